@@ -37,7 +37,7 @@ int SuperCardOf(const BattleModel& model, int battler)
     return GetCardInstance(data->Item(battler), input, input.cards.length - running).cardId;
 }
 
-// A super whose first blow is still to come.
+// Whether the battler has begun a super whose first blow may still land.
 bool IsOpening(const BattleModel& model, int battler)
 {
     if (SuperCardOf(model, battler) < 0)
@@ -54,11 +54,11 @@ bool IsOpening(const BattleModel& model, int battler)
            std::ranges::any_of(core.projectiles, [&](const ProjectileCoreState& shot) {
                const bool isSupers =
                    shot.projectile.ownerId == battler && shot.projectile.commandType == CommandType::Super;
-               return isSupers && Dot(target - shot.position.value, shot.direction.value) > 0; // not past it yet
+               return isSupers && Dot(target - shot.position.value, shot.direction.value) > 0; // still approaching
            });
 }
 
-// In hit pause on the first tick of a fall.
+// Whether the battler has just been knocked down: he is in hit pause, on the first tick of his fall.
 bool IsBeingFelled(const BattlerCoreState& battler, const BattleModel& model)
 {
     const auto& state = battler.state;

@@ -20,18 +20,18 @@ struct Accent
     enum class Kind
     {
         None,
-        Blow, // fells somebody
+        Blow, // knocks a battler down
         Super,
-        KO // to the battle's end, whatever ended it
+        KO // everything after the fight's last tick, even without a knockout
     };
     Kind kind = Kind::None;
-    int tick = 0;                    // since it began
+    int tick = 0;                    // ticks since the moment began
     bool isImpact = false;           // for a few ticks, only the fighters' silhouettes are shown
-    int striker = -1;                // whose super or victory it is
-    int cardId = -1;                 // of the super's running card, for the simulation
-    Platform::Color color;           // of that card
+    int striker = -1;                // the battler whose super or victory it is; -1 for none
+    int cardId = -1;                 // the simulation's id of the super's running card
+    Platform::Color color;           // the running card's colour
     Platform::Vector3 place;         // the victim's chest
-    CrowdExcitement crowdExcitement; // of the crowd; only the BattleTracker fills it in
+    CrowdExcitement crowdExcitement; // only set by the BattleTracker
 
     // Whether a poster replaces everything but the fighters.
     bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }
@@ -39,10 +39,10 @@ struct Accent
     friend bool operator==(const Accent&, const Accent&) = default;
 };
 
-// From the blow that fells a battler until he gets up.
+// True from the blow that knocks a battler down until he gets up.
 bool IsFelled(const BattlerCoreState& battler, const BattleModel& model);
 
-// Everything but the colour and the crowd's excitement.
+// The current accent, without its colour and the crowd's excitement.
 Accent AccentOf(const BattleModel& model);
 
 // The colour of the card's initial stance. Black while the card isn't loaded.

@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// At any moment of a fight, whatever is in the air.
+// Checks 60 moments of a fight, so that projectiles and effects are included.
 TEST(AllocationTest, ShowingTicksAgain_DoesntAllocate)
 {
     TestBattleView shown(0);

@@ -17,7 +17,7 @@ public:
         Platform::Vector3 middle; // between the fighters
         Accent accent;
         float darkness = 0;    // 0 to 1: how far the picture has turned into a poster
-        Platform::Pose camera; // in this frame
+        Platform::Pose camera; // the camera's pose in this frame
     };
 
     virtual void Show(const Moment& moment) = 0;

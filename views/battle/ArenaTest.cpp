@@ -54,11 +54,11 @@ TEST_F(ArenaSceneTest, FollowsTheCamera)
     arena->UpdateArena(0, {}, {}, 0);
     camera.Object().SetLocalPosition({9, 2, 0});
     arena->UpdateArena(1, {}, {}, 0);
-    EXPECT_EQ(floor.WorldPosition(), (Vector3{8, 0, 0})); // two pieces of the pattern
+    EXPECT_EQ(floor.WorldPosition(), (Vector3{8, 0, 0})); // a multiple of patternSize
     EXPECT_EQ(background.WorldPosition(), (Vector3{9, 0, 0}));
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
 
-    // Another camera, which may have been mispredicted.
+    // Another camera doesn't turn the background, because it may have been mispredicted.
     auto& closeUp = Object("Close-up").Add<Platform::VirtualCamera>();
     closeUp.priority = 1;
     closeUp.Object().SetLocalPosition({50, 0, 0});

@@ -17,7 +17,7 @@ namespace
 
 using Platform::SharedList;
 using Propagator::NodeGroupComposer;
-using Ids = SharedList<std::string>; // null while they aren't known
+using Ids = SharedList<std::string>; // null until the ids are known
 using IdsValue = std::shared_ptr<Propagator::IValue<Ids>>;
 using PendingIds = std::shared_ptr<Propagator::ReactiveMultiInput<std::string>>;
 using Recipe = EntityView::IPoseBuilderData;
@@ -55,7 +55,7 @@ void WarmUp(
             for (const auto& elementTemplate : templates->TakeNew())
             {
                 Platform::SceneObject& object = Instantiate(*elementTemplate, "Warm-up").Object();
-                object.SetLocalPosition({0, -100, -500}); // out of view, and its shadow, too
+                object.SetLocalPosition({0, -100, -500}); // so far away that its shadow is out of view, too
                 loaded.RegisterOnDispose([object = Platform::Ref<Platform::SceneObject>(object)] { Destroy(object); });
             }
         });
@@ -91,7 +91,7 @@ void PreloadBattle(NodeGroupComposer& composer, const BattlePreloadInput& input,
         const auto pending = loading.Convert(pendingIds);
         loading.SmartFunctionNode([=, updater = input.networkAndTimeUpdater](auto& subscriptions) {
             const auto ready = GetValue(subscriptions, updater);
-            // Before it's known what the battle needs, nothing is pending, either.
+            // The list of pending ids is also empty as long as the battle's content isn't known.
             const bool isKnown = GetValue(subscriptions, cardIds) && GetValue(subscriptions, recipeIds) &&
                                  GetValue(subscriptions, fighterIds);
             if (GetValue(subscriptions, pending)->empty() && isKnown && ready)

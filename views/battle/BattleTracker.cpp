@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// From taking aim until his last projectile is gone.
+// Whether a battler is shooting, from taking aim until his last projectile is gone.
 bool IsShooting(const BattleModel& model, int battler)
 {
     const CoreState& core = model.BattleState().coreState;

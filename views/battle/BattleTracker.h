@@ -31,7 +31,7 @@ public:
     void TickPredicted(const PredictedTick& tick) { Advance(tick.battleModel, tick.factor); }
     void CreateSnapshot() { _snapshot = _current; }
     void RollbackToSnapshot() { _current = _snapshot; }
-    // Smooths what a rollback has corrected, for the camera.
+    // Smooths the fighters' positions after a rollback has corrected them, so that the camera doesn't jump.
     void CompleteFrame();
 
     const Moment& Current() const { return _current; }

@@ -25,14 +25,14 @@ std::size_t CountBelow(const Platform::SceneObject& object)
     return count;
 }
 
-// The fighters' poses on every seventh tick, without the corrections that are still being displayed.
+// The fighters' poses on every seventh tick, without the smoothing that follows a rollback.
 std::vector<Platform::Posture> Watch(int mispredictedTicks, int ticks)
 {
     TestBattleView shown(mispredictedTicks);
     std::vector<Platform::Posture> postures;
     for (int tick = 1; tick <= ticks; ++tick)
     {
-        // Frames that are watched don't predict.
+        // Frames whose poses are recorded don't predict.
         const bool isWatched = tick % 7 == 0;
         shown.Frame(!isWatched);
         shown.view.RollbackToSnapshot();
@@ -58,7 +58,7 @@ TEST(BattleViewTest, WrongPredictions_LeaveNoTraceInThePicture)
         ASSERT_EQ(straight[i], detour[i]) << "fighter " << i % 2 << ", tick " << (i / 2 + 1) * 7;
 }
 
-// Dust and splinters, too: their random seed depends on the tick, not on how often it was predicted.
+// The random seed of dust and splinters depends on the tick, not on how often the tick was predicted.
 TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
 {
     const auto watch = [](int mispredictedTicks) {
@@ -83,7 +83,7 @@ TEST(BattleViewTest, WrongPredictions_LeaveEffectsAsTheyAre)
     EXPECT_EQ(straight, watch(8));
 }
 
-// The simulation keeps their positions apart, but animations carry bodies far ahead of these.
+// The simulation keeps the fighters' positions apart, but lunges carry their bodies far ahead of these positions.
 TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
 {
     constexpr float k_thickness = 0.32F; // metres between the centres of two touching bodies or heads
@@ -107,7 +107,7 @@ TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
 // The attacker's lunge is held back, instead of throwing the other fighter back all at once.
 TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
 {
-    constexpr float k_leap = 0.2F; // metres in a tick, beyond what his own move does
+    constexpr float k_leap = 0.2F; // metres per tick, in addition to the movement of his own animation
     TestBattleView shown(0, 180, "UppercutSlash");
     std::array<Platform::Vector3, 2> shownBefore;
     std::array<Platform::Vector3, 2> posedBefore;
@@ -130,7 +130,8 @@ TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
     EXPECT_GT(mostGiven, k_leap) << "nobody had to give way";
 }
 
-// Not the attacker, and nobody who guards himself. The blow that opens a super does no damage of its own.
+// Neither attackers nor guarding fighters light up. The victim of the blow that opens a super does, although that blow
+// does no damage of its own.
 TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
 {
     TestBattleView shown(0);
@@ -161,7 +162,7 @@ TEST(BattleViewTest, OnlyWhoIsHurt_LightsUp)
     EXPECT_GT(flashes, 10);
 }
 
-// Otherwise players would believe that their blow has landed, and run into the counter-attack.
+// If armour looked like a hit, players would believe that their blow has landed, and run into the counter-attack.
 TEST(BattleViewTest, ArmourIsSeen_AndABlowThatItTakesLooksLikeNone)
 {
     TestBattleView shown(0, 180, "GroundPound");

@@ -17,7 +17,7 @@ namespace
 using Platform::Quaternion;
 using Platform::Vector3;
 
-constexpr float k_stance = 0.45F; // metres, from the middle
+constexpr float k_stance = 0.45F; // metres; half the minimum width that is kept in view
 constexpr float k_ground = 0.15F; // metres; the camera never goes lower
 
 float Between(float from, float to, float share) { return from + (to - from) * share; }
@@ -31,7 +31,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     {
         BattlerElementTransform place;
         float size;
-        float share = 1; // of its horizontal distance from the body
+        float share = 1; // how much of its horizontal distance from the body has to be in view
     };
     constexpr Part k_parts[] = {{Head, 0.26F},      {Body, 0.2F},           {LeftHand, 0.15F},
                                 {RightHand, 0.15F}, {LeftFoot, 0.1F, 0.7F}, {RightFoot, 0.1F, 0.7F}};
@@ -48,7 +48,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     }
 }
 
-// From 0 on his feet to 1 on the ground.
+// How far a fighter has fallen: 0 on his feet, 1 on the ground.
 float FallOf(BattlerEntityViewElement& body)
 {
     constexpr float k_lying = 0.24F; // metres
@@ -102,8 +102,8 @@ void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
     constexpr float k_far = 2.3F;              // metres
     constexpr float k_teleportDistance = 0.6F; // metres; a super teleports fighters
     const bool isLive = virtualCamera->IsLive();
-    // If the attacker strikes from afar and was shown alone, his victim is shown alone, too. A victim who is only
-    // thrown that far isn't.
+    // If the attacker strikes from afar, another camera has shown him alone, so this one shows the victim alone. But a
+    // victim who is thrown that far by the blow stays in view together with the attacker.
     const bool isAlone = Length(struck - striker) > k_far && (_isAlone || !isLive);
     if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_teleportDistance ||
         Length(struck - _struck) > k_teleportDistance)
@@ -123,7 +123,8 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     const float drift = 1 - 2 * std::exp(-_time / k_driftTime); // from -1 to 1
     const float nearness = 0.94F + 0.08F * drift;
 
-    // Above the cards; at the end above the banner, which leaves when the loser lies.
+    // The fighters are shown above the cards, and at the fight's end above the banner. Once the loser is on the ground,
+    // the banner has gone.
     Platform::PictureRoom room{.side = nearness, .top = 0.62F * nearness, .bottom = 0.52F, .height = 0};
     if (isEnd)
     {
@@ -131,17 +132,17 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
         room.bottom = Between(0.4F, 0.7F, _fall);
     }
 
-    // The farther apart, the longer the lens: who stands behind looks hardly smaller.
+    // The farther apart the fighters are, the narrower the field of view, so that the one behind hardly looks smaller.
     const float apart = std::clamp((distance - 1.5F) / 2, 0.0F, 1.0F);
     const float fieldOfView = Between(50, 34, std::max(_fall, apart));
 
-    // From below and slightly tilted. A victim on the ground is seen from above, and lengthwise. The nearer fighter
-    // never covers the other one.
+    // The camera looks up from below, and is slightly tilted. A victim on the ground is seen from above, and
+    // lengthwise. The nearer fighter never covers the other one.
     constexpr float k_swing = 10;
     constexpr float k_max = 68;
     constexpr float k_along = 78;
     const float behind = Platform::TurnFromSide(distance) + 8 * apart - k_swing * (1 - drift) * (1 - apart);
-    const float past = 28 + 24 * (1 - apart); // the shooter and his bow
+    const float past = 28 + 24 * (1 - apart); // degrees; looks past the shooter and his bow
     const float aside = _isAlone ? past - k_swing * drift : 270 - Between(std::min(behind, k_max), k_along, _fall);
     return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }
@@ -154,20 +155,22 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
         return;
     }
     const auto left = [deltaTime](float damping) { return 1 - Platform::DampedShare(damping, deltaTime); };
-    // A victim who is thrown low lands at once. The camera turns gently, or he would leave the view.
-    constexpr float k_landing = 0.3F; // seconds, as all of these
+    // The camera follows a fall gently, because a victim who is thrown low lands at once, and would leave the view if
+    // the camera turned as fast.
+    constexpr float k_landing = 0.3F; // seconds, like all damping times here
     constexpr float k_bounce = 2;
     _time += deltaTime;
     _fall = _lying + (_fall - _lying) * left(_lying > _fall ? k_landing : k_bounce);
 
-    // Slow to come nearer, or the zoom would pump. Otherwise quick, or a thrown fighter would leave the view.
+    // The camera approaches slowly, so that the zoom doesn't pump. All other movements are fast, so that a thrown
+    // fighter stays in view.
     constexpr float k_damping = 0.08F;
     constexpr float k_approach = 0.7F;
     constexpr float k_lag = 0.1F; // metres
     const float late = left(k_damping);
     state.pose.rotation = Platform::Slerp(state.pose.rotation, _shown.pose.rotation, late);
     state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);
-    // The position that shows everything from the damped rotation, not from the final one.
+    // Recalculates the position, because everything has to be in view from the damped rotation, not from the final one.
     state.pose.position = Platform::FindFramingPosition(_outlines, state.pose.rotation, state.fieldOfView, _room);
     Vector3 way = state.pose.rotation.Inverse() * (_shown.pose.position - state.pose.position);
     way = {

@@ -32,7 +32,7 @@ private:
     Shot Compose(float distance, bool isEnd) const;
 
     std::vector<Platform::Vector3> _outlines; // points that have to be in view
-    Platform::PictureRoom _room;              // the part of the screen for them
+    Platform::PictureRoom _room;              // the part of the screen that they may fill
     Platform::CameraState _shown;
     Platform::Vector3 _striker; // positions in the last frame
     Platform::Vector3 _struck;
@@ -40,10 +40,10 @@ private:
     float _lying = 0;      // 0 to 1: how far the victim has fallen
     float _fall = 0;       // _lying, as far as the camera has followed it
     bool _isAlone = false; // only the victim is shown
-    bool _isCut = false;   // since the last step
+    bool _isCut = false;   // a new shot has begun since the last camera step
 };
 
-// Adds it below `parent`, with a virtual camera of its own.
+// Adds a ClimaxCamera below `parent`, together with its virtual camera.
 ClimaxCamera& AddClimaxCamera(Platform::SceneObject& parent);
 
 } // namespace ZUB

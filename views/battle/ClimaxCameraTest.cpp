@@ -17,7 +17,8 @@ namespace ZUB
 namespace
 {
 
-// However far a blow throws the victim. Only an attacker who strikes from afar may be out of view.
+// Both heads have to be in view, however far a blow throws the victim. Only an attacker who strikes from afar may be
+// out of view.
 void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
 {
     Platform::SceneObject& cameras = shown.scenes.Active().AddObject("Cameras");
@@ -37,7 +38,7 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
         const TickType phase = model.BattleState().coreState.globalBattleState.tickType;
         ASSERT_TRUE(phase != TickType::SuperHitPause || wasClimax) << "interrupted before tick " << tick;
         wasClimax = isClimax;
-        if (brain.ActiveCamera() != camera.virtualCamera.Get()) // else somebody is seen alone
+        if (brain.ActiveCamera() != camera.virtualCamera.Get()) // another camera shows one fighter alone
             continue;
         phases.insert(phase);
         const float top = std::tan(brain.State().fieldOfView * std::numbers::pi_v<float> / 360);
@@ -71,7 +72,7 @@ TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
     EXPECT_TRUE(phases.contains(TickType::KOFinish));
 }
 
-// He is down at once, and the camera has to go all the way around him.
+// The victim is on the ground at once, so the camera has to move all the way around him.
 TEST(ClimaxCameraTest, WhoeverIsStruckToTheGround_DoesNotFlyPastTheCamera)
 {
     TestBattleView shown(0, 60, "AxeKick", 600);

@@ -11,10 +11,10 @@ namespace ZUB
 namespace
 {
 
-constexpr float k_cooling = 150;   // ticks in which it falls to a third
+constexpr float k_cooling = 150;   // ticks in which the heat falls to a third
 constexpr int k_cryInterval = 150; // ticks between two equal cries
-constexpr float k_danger = 0.22F;  // of the health
-constexpr int k_comboStep = 5;     // hits of a combo, and each multiple of it
+constexpr float k_danger = 0.22F;  // share of the maximum health
+constexpr int k_comboStep = 5;     // hits of a combo between two cries
 
 CrowdExcitement::Cry CryAt(const Hit& hit, const CoreState& state)
 {
@@ -30,9 +30,9 @@ CrowdExcitement::Cry CryAt(const Hit& hit, const CoreState& state)
 float HeatOf(const Hit& hit, const CoreState& state)
 {
     if (hit.damage <= 0)
-        return 0.02F; // a guard
+        return 0.02F; // a blocked blow
     const int row = std::min(state.battlers.at(static_cast<std::size_t>(hit.targetId)).hitCounter.value, 10);
-    constexpr std::array k_heat{0.03F, 0.12F, 0.4F}; // by weight
+    constexpr std::array k_heat{0.03F, 0.12F, 0.4F}; // by the blow's weight
     return k_heat.at(static_cast<std::size_t>(WeightOf(hit, state))) + 0.012F * static_cast<float>(row);
 }
 

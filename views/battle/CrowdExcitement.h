@@ -20,7 +20,7 @@ struct CrowdExcitement
 
     float heat = 0; // 0 to 1: rises with blows, most in a combo, and falls within seconds
     Cry cry = Cry::None;
-    int cryTick = -1000; // when its cause happened
+    int cryTick = -1000; // the tick of the event that caused the cry
 
     // Call after each tick. The share is below 1 for a partial tick at a frame's end.
     void Advance(const BattleModel& model, float share);

@@ -60,7 +60,7 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     view.battleCameraSettings = camera.Add<BattleCameraSettings>();
     auto& virtualCamera = camera.Add<Platform::VirtualCamera>();
     virtualCamera.follow = *view.sourceReference->Children().front();
-    virtualCamera.blendTime = 0; // blending back from a super, it would fly through the fighters
+    virtualCamera.blendTime = 0; // because a blend at the end of a super would move the camera through the fighters
     virtualCamera.lookAt = *view.targetReference->Children().front();
     view.virtualCamera = virtualCamera;
     // Keeps both fighters between the bars above and the cards below, and mostly within the picture's width.

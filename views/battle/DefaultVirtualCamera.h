@@ -20,7 +20,7 @@ public:
     Platform::Ref<Platform::TwoTargetsComposer> composer;
     Platform::Ref<Platform::TargetsInPicture> picture;
     Platform::Ref<ClimaxCamera> climax;
-    // Both are optional. The camera follows the child of one, and looks at that of the other.
+    // Both are optional. The camera follows the source's child, and looks at the target's child.
     Platform::Ref<Platform::SceneObject> sourceReference;
     Platform::Ref<Platform::SceneObject> targetReference;
 
@@ -38,7 +38,8 @@ public:
         picture->isFollowLying = isSourceFelled;
         picture->isLookAtLying = isTargetFelled;
     }
-    // From behind, an archer hides bow and arrow: with a share of 1, the camera stands beside him.
+    // Moves the camera from behind the player's fighter (0) to his side (1), because an archer's back would hide his
+    // bow and arrow.
     void SetShot(float share);
 };
 

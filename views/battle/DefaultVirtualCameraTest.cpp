@@ -61,7 +61,7 @@ protected:
     DefaultVirtualCameraView& camera = Instantiate(k_defaultVirtualCamera);
 };
 
-// They are thrown apart and run together again, each in turn, over all distances and into all directions.
+// The fighters take turns: one is thrown away, and runs back to the other. This covers all distances and directions.
 TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
 {
     constexpr int k_round = 90;    // ticks
@@ -81,7 +81,7 @@ TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
         const Vector3 other = places[1 - felled];
         const Vector3 way = moved - other;
         const float wanted = isLying && since >= k_hitPause ? farthest : PositionUpdate::BattlerMinDistance;
-        const float distance = Length(way) + (wanted - Length(way)) / 16; // as knockback wears off
+        const float distance = Length(way) + (wanted - Length(way)) / 16; // slows down like knockback
         const float turn = isLying ? 0 : 2;                               // degrees
         moved = other + Platform::Quaternion::FromDegrees({0, turn, 0}) * Unit(way) * distance;
 

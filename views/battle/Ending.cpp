@@ -8,7 +8,7 @@ namespace ZUB
 
 std::optional<Ending> EndingOf(const CoreState& state, int battler)
 {
-    constexpr int k_breath = 32; // ticks that he needs to get his feet on the ground
+    constexpr int k_breath = 32; // ticks before the pose, in which the battler gets his feet on the ground
     const GlobalBattleState& phase = state.globalBattleState;
     const int winner = state.gameResult.winnerId;
     const bool hasWon = winner == battler;

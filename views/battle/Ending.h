@@ -11,7 +11,7 @@ struct CoreState;
 struct Ending
 {
     bool hasWon = false;
-    int tick = 0; // since it began
+    int tick = 0; // ticks since the pose began
 };
 
 // None while the battle goes on, after a draw, and for a battler who was knocked out.

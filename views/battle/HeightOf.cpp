@@ -15,7 +15,8 @@ constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.4F},   {"Ho
                                                            {"Spine", 1.1F}, {"Chin", 1.5F},  {"Left", 1.5F},
                                                            {"Right", 1.5F}, {"Nape", 1.5F},  {"Down", 1.2F}};
 
-// This attack comes out of the floor, whatever the victim's reaction is. A blocked one is shown at the shield.
+// This attack always comes out of the floor, whatever the name of the victim's state says. If it is blocked, it is
+// shown at the shield.
 constexpr std::pair<std::string_view, float> k_quake{"GroundPound", 0.3F};
 
 // The attack of the owner's current state; null if the hit comes from an earlier state, like an arrow's.
@@ -29,8 +30,8 @@ const HitBoxEffect* BlowOf(const Hit& hit, const BattlerCoreState& owner, const 
     return isOwn ? blow : nullptr;
 }
 
-// The state in which the same blow would be blocked: its name says where the body is struck, which that of a fall
-// doesn't. -1 for a blow that can't be blocked.
+// The state in which the victim would block this blow, or -1 if it can't be blocked. Unlike the name of a fall, the
+// name of this state says where the body is struck.
 int GuardAgainst(const HitBoxEffect* blow, const BattleSimulationDatabases& databases)
 {
     const int reactions = blow ? blow->effectOnBlock.hitReactionSetId : -1;

@@ -10,8 +10,8 @@ struct BattleSimulationDatabases;
 struct CoreState;
 struct Hit;
 
-// Where a blow lands on a body, in metres above the floor. Found by the name of the victim's state, which says where
-// the body is struck.
+// The height at which a blow lands, in metres above the floor. It follows from the name of the victim's state, such as
+// "StaggerBelly".
 float HeightOf(
     const Hit& hit, const CoreState& state, const BattleSimulationDatabases& databases,
     const std::vector<std::string>& stateIds);

@@ -17,7 +17,7 @@ struct InfiniteArenaInput
     SharedValue<float> currentTick;        // the simulation's tick that is shown, with its fraction
     SharedValue<Platform::Vector3> middle; // between the fighters
     SharedValue<Accent> accent;
-    SharedValue<bool> darkenArena; // while it is a poster
+    SharedValue<bool> darkenArena; // while a poster replaces the arena
     SharedValue<bool> enableFloorObjects;
     SharedValue<bool> enableEffects;
 };
@@ -34,12 +34,12 @@ public:
     // All of these are optional.
     Platform::Ref<Platform::SceneObject> arenaBackgroundRoot;   // distant scenery; turns as the camera strafes
     Platform::Ref<Platform::SceneObject> arenaFloorRoot;        // follows the camera in steps of patternSize
-    Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child wraps around to the other side
+    Platform::Ref<Platform::SceneObject> arenaFloorObjectsRoot; // each child wraps around, to stay near the camera
     Platform::Ref<ArenaPicture> picture;
     Platform::Ref<Platform::Sky> sky;
 
     float rotationPerStrafe = 1; // degrees per metre
-    float floorSize = 20;        // of the square in which the floor's objects repeat
+    float floorSize = 20;        // metres; the size of the square in which these children wrap around
     float patternSize = 4;
 
     void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent, float darkenArenaFactor);
@@ -54,7 +54,7 @@ protected:
 private:
     struct FloorObject
     {
-        Platform::Vector3 position; // as it was authored
+        Platform::Vector3 position; // the authored position
         Platform::Ref<Platform::SceneObject> instance;
     };
 
@@ -65,7 +65,7 @@ private:
     bool _isCollected = false;
     std::vector<FloorObject> _floorObjects;
     Platform::Ref<Platform::VirtualCamera> _defaultCamera;
-    Platform::Vector3 _lastPosition; // of _defaultCamera
+    Platform::Vector3 _lastPosition; // the default camera's position in the last frame
     float _currentRotation = 0;      // degrees
     float _shownRotation = 0;
     bool _enableFloorObjects = true;
@@ -77,7 +77,7 @@ private:
 // Wraps a position into the square of this size around the centre.
 Platform::Vector3 WrapAround(Platform::Vector3 position, Platform::Vector3 centre, float size);
 
-// Fades in or out within six frames.
+// The factor for the next frame. A complete fade takes six frames.
 float NextDarkenArenaFactor(float factor, bool darkenArena);
 
 class InfiniteArenaPresenter final : public Platform::Component

@@ -37,7 +37,7 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
         return (late.states[1] != real.states[1] || gap > k_elsewhere) &&
                std::min(distance(late), distance(real)) < k_reach;
     };
-    int undisturbed = 0; // frames since something that the opponent did was found out
+    int undisturbed = 0; // frames since the last misprediction
     int shown = 0;
     for (std::size_t frame = 60; frame < seen.size(); ++frame)
     {

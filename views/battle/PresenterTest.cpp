@@ -31,7 +31,7 @@ struct PresenterTest : testing::Test
 {
     PresenterTest()
     {
-        // Cards are there at once, all of one colour.
+        // All cards are loaded at once, and have the same colour.
         CardBasicViewData cardData;
         cardData.initialStance = std::make_shared<StanceViewData>(StanceViewData{.color = k_cardColor});
         const auto cards = std::make_shared<Platform::AssetFolder>(
@@ -46,7 +46,7 @@ struct PresenterTest : testing::Test
                 .As<IAssetLoaderCreator<CardBasicViewData>, IAssetLoaderDatabase<CardBasicViewData>>();
             RegisterEntityLoaders(builder);
         });
-        shown.subscriptions.clear(); // the presenter forwards now
+        shown.subscriptions.clear(); // because the presenter forwards the simulation's events instead
         presenter.view = shown.view;
         auto& cameraPresenter =
             shown.scenes.Active().AddObject("Camera presenter").Add<DefaultVirtualCameraPresenter>();
@@ -87,7 +87,7 @@ struct PresenterTest : testing::Test
         }
     }
 
-    TestBattleView shown{0, 180, "SpinKick"}; // which any other one can follow in a super
+    TestBattleView shown{0, 180, "SpinKick"}; // a card that any other card can follow in a super
     Propagator::TestGraph graph;
     ScreenStackModel screens{graph.graph, {1, 1000}};
     BattleDefinitionModel definition{graph.graph, {1000, 2000}};
@@ -159,7 +159,7 @@ TEST_F(PresenterTest, IsReady_OnceAllIsThere_AndNotBeforeAnybodyKnowsWhatThatIs)
     simulation.SetSimulationIdToAssetIdMapper({std::shared_ptr<void>(), &shown.database});
     Frames(2);
     EXPECT_EQ(updater.timesReady, 0);
-    // Though nobody has an avatar called "Nobody".
+    // The avatar "Nobody" doesn't exist, but failed loads don't delay the start.
     Platform::WaitFor("the battle's content", [this] { return updater.timesReady > 0; }, [this] { Frames(1); });
 }
 

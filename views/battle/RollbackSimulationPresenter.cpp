@@ -27,7 +27,7 @@ using Propagator::NodeGroupComposer;
 using Screens = RollbackSimulationPresenter::Screens;
 using SimulationModel = std::shared_ptr<IObservableBattleSimulationModel>;
 
-// What the simulation tells once a frame.
+// What the camera and the arena get from the simulation once a frame.
 struct FrameValues
 {
     template <typename T>
@@ -90,7 +90,7 @@ void Forward(
         values.isTargetFelled->SetValue(moment.isTargetFelled);
         values.shotShare->SetValue(moment.shotShare);
         values.targetIndex->SetValue(tracker->TargetBattlerIndex());
-        // A frame's clock can be slightly behind the last one's. The camera's time never goes back.
+        // The battle clock can go back slightly between two frames, but the camera's time mustn't.
         values.shownTick->SetValue(std::max(values.shownTick->Value(), moment.tick));
         values.middle->SetValue((moment.local.position + moment.target.position) * 0.5F);
         Accent accent = moment.accent;

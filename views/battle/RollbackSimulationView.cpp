@@ -26,8 +26,8 @@ namespace ZUB
 namespace
 {
 
-const std::string k_lose = "Lose";               // a recipe for a fighter who has lost on his feet
-const std::string k_swallowed = "SwallowedBlow"; // and for a hit that armour takes
+const std::string k_lose = "Lose";               // the recipe for a fighter who has lost, but still stands
+const std::string k_swallowed = "SwallowedBlow"; // the recipe for a hit that armour absorbs
 
 template <typename Entities, typename GetInstanceId>
 int IndexOf(const Entities& entities, int instanceId, const GetInstanceId& getInstanceId)
@@ -83,7 +83,7 @@ bool IsSwallowed(const Hit& hit, const BattleModel& model)
     return hit.hitReactionSetId < 0 && immunity.isSuperArmor && !immunity.isGuarding;
 }
 
-// The colour of his clothes, at full brightness.
+// The colour of a fighter's clothes, at full brightness.
 Platform::Color AuraOf(const Platform::Figure& figure, const Platform::SkinRenderer& skin)
 {
     const auto& materials = figure.GetModel()->materials;
@@ -166,7 +166,7 @@ void RollbackSimulationView::RollbackToSnapshot()
 void RollbackSimulationView::Show(
     const ZUB::BattleModel& model, const ISimulationIdToAssetIdMapper* mapper, TickInfo tickInfo)
 {
-    struct Shown // for one tick only
+    struct Shown // clears both members at the end of the tick
     {
         RollbackSimulationView& view;
         ~Shown()

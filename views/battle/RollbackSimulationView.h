@@ -27,7 +27,7 @@ public:
         std::shared_ptr<const BattleViewDefinition> battleViewDefinition, int localBattlerIndex,
         std::shared_ptr<IAssetLoaderDatabase<IBattlerViewData>> battlerViewDatas);
 
-    // Null while it isn't loaded. Once returned, a body stays the same until the fight's end.
+    // Null until the body is loaded. From then on, it stays the same until the fight's end.
     const IBattlerViewData* GetBattlerViewData(int battlerIndex) const;
 
 private:
@@ -51,7 +51,7 @@ inline int GetLayer(int battlerIndex)
 // The names of all recipes that a battle can show.
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper);
 
-// From the simulation's plane to the scene's floor.
+// Converts a position on the simulation's plane to one on the scene's floor.
 constexpr Platform::Vector3 FromHorizontalToFloat3(Float2 vector) { return {vector.x, 0, vector.y}; }
 Platform::Pose ToPose(Float2 position, Float2 direction);
 
@@ -72,7 +72,7 @@ public:
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
 
-    // For the entities' parameters, within a tick.
+    // Used by the entities' parameters. Only valid while a tick is being shown.
     const ZUB::BattleModel& BattleModel() const { return *_battleModel; }
     const ISimulationIdToAssetIdMapper& Ids() const { return *_simulationIdToAssetIdMapper; }
     const ZUB::BattlerViewDataProvider* BattlerViewDataProvider() const { return _battlerViewDataProvider.get(); }
@@ -88,7 +88,7 @@ public:
         bool isFromAfar = false;
     };
     const Blow& LastBlow(int battlerIndex) const { return _lastBlows.at(static_cast<std::size_t>(battlerIndex)); }
-    // By instance id; -1 if it doesn't exist on this tick.
+    // The index in the simulation's list of the current tick, or -1 if the list doesn't contain this instance id.
     int GetProjectileIndex(int projectileInstanceId) const;
     int GetHitIndex(int hitInstanceId) const;
 

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// What isn't worn keeps its colour: the face is still that fighter's.
+// Materials that aren't clothes keep their colours, so that the fighter's face looks the same.
 constexpr std::string_view k_ownColors[] = {"Skin",     "Face", "Hands", "Hair",  "Beard", "Brow",
                                             "EyeWhite", "Iris", "Gum",   "Teeth", "Tongue"};
 
@@ -19,7 +19,7 @@ void WearSecondColors(Platform::Figure& figure)
         return;
     for (const auto& [name, color, isBright] : figure.GetModel()->materials)
         if (std::ranges::find(k_ownColors, name) == std::end(k_ownColors))
-            figure.SetColor(name, {color.b, color.g, color.r, color.a}); // red becomes blue, and gold the sky's
+            figure.SetColor(name, {color.b, color.g, color.r, color.a}); // red becomes blue, and gold becomes sky blue
 }
 
 std::string TwinPosterOf(const std::string& address)

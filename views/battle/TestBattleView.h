@@ -124,7 +124,7 @@ struct TestBattleView
     AssetsDatabase database{assets};
     Platform::Random random{7};
     BattleDefinition definition;
-    int health; // of both
+    int health; // each battler's initial health
     std::array<Platform::Random, 2> choices{Platform::Random(1), Platform::Random(2)};
     HeadlessBattle battle;
     RollbackSimulationView& view = scenes.Active().AddObject("Battle").Add<RollbackSimulationView>();

@@ -21,11 +21,11 @@ namespace ZUB
 struct NetworkDelay
 {
     int ticks = 0;
-    int jitter = 0; // up to this many more
-    int lost = 0;   // percent of packets; the next one repeats the lost inputs
+    int jitter = 0; // maximum additional ticks
+    int lost = 0;   // packet loss in percent; the next packet repeats the lost inputs
 
-    // The delay is in seconds each way. The local clock runs ahead by it, and inputs take effect some ticks after they
-    // are pressed.
+    // `delay` is the one-way latency in seconds. It counts twice, because the local clock runs ahead by as much. The
+    // ticks between an input and its effect are subtracted.
     static NetworkDelay Of(double delay)
     {
         constexpr int k_inputDelay = 3;
@@ -37,12 +37,12 @@ struct NetworkDelay
 // The positions of everything that a frame shows.
 struct ShownFrame
 {
-    static constexpr std::size_t k_parts = 6; // of a body: hips, head, hands and feet
+    static constexpr std::size_t k_parts = 6; // points of each body: hips, head, hands and feet
     static constexpr std::size_t k_camera = 2 * k_parts;
 
-    std::array<Platform::Vector3, k_camera + 1> places; // of the player's body, the opponent's, and the camera
-    const Platform::VirtualCamera* camera = nullptr;    // a change is an intended cut
-    std::array<std::pair<int, int>, 2> states;          // of both battlers, with their ticks
+    std::array<Platform::Vector3, k_camera + 1> places; // the player's body, the opponent's body, and the camera
+    const Platform::VirtualCamera* camera = nullptr;    // the live camera; if it changes, the cut is intended
+    std::array<std::pair<int, int>, 2> states;          // each battler's state id and tick
 };
 
 // Replays the same fight, as seen by a player whose opponent's inputs arrive late.
@@ -53,7 +53,7 @@ public:
     {
         for (int tick = 0; tick < ticks; ++tick)
             _shown.Frame();
-        _shown.subscriptions.pop_back(); // the camera comes after the view
+        _shown.subscriptions.pop_back(); // the view's CompleteFrame, which has to come before the camera's update
         auto& model = _shown.battle.Model();
         const auto add = [this](Platform::DisposableHandle one) { _shown.subscriptions.push_back(std::move(one)); };
         add(model.TickConfirmed().Subscribe([this](const auto& tick) { _tracker->TickConfirmed(tick); }));
@@ -149,17 +149,17 @@ private:
     NetworkDelay _lateness;
     Platform::Random _chance{5};
     int _tick = 0;
-    int _known = 0;                             // of the opponent's inputs
-    std::vector<std::pair<int, int>> _messages; // when they arrive, and how many inputs are known then
+    int _known = 0;                             // how many of the opponent's inputs have arrived
+    std::vector<std::pair<int, int>> _messages; // arrival tick, and number of inputs known by then
     std::vector<ShownFrame> _frames;
 };
 
-// How much farther something moves in a frame than it ever does around that time in the fight without delay, in metres.
-// Frames in which a battler's state is mispredicted don't count for him.
+// Sudden movements that are caused by network delay: how much farther a point moves in one frame than in any frame
+// around that time in the fight without delay, in metres. Frames that show a body in a mispredicted state don't count.
 struct Jumps
 {
     float farthest = 0;
-    int count = 0; // above 60 cm
+    int count = 0; // jumps of more than 60 cm
 };
 
 inline Jumps JumpsOf(

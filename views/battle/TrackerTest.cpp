@@ -14,7 +14,7 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
 {
     TestBattleView shown(8);
     BattleTracker tracker(0);
-    BattleTracker patient(0); // predicts nothing
+    BattleTracker patient(0); // only gets confirmed ticks
     auto& model = shown.battle.Model();
     const Platform::DisposableHandle subscriptions[]{
         model.TickConfirmed().Subscribe([&](const auto& tick) { tracker.TickConfirmed(tick); }),

@@ -12,7 +12,7 @@ BlowWeight WeightOf(const Hit& hit, const CoreState& state)
     constexpr int k_heavy = 9;
     if (hit.hitPause >= k_heavy || state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
         return BlowWeight::Heavy;
-    // One that opens a super has no pause of its own.
+    // The blow that opens a super is solid, although it has no hit pause of its own.
     return hit.hitPause >= k_solid || hit.hitPause == 0 ? BlowWeight::Solid : BlowWeight::Light;
 }
 

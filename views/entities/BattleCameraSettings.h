@@ -14,7 +14,8 @@ constexpr int normal = 0;
 constexpr std::array<int, 2> players{8, 9}; // everything that belongs to a battler, by his index
 } // namespace Layers
 
-// Beside each virtual camera of the battle: the culling mask that the real camera uses while that one is live.
+// A component next to each virtual camera of the battle: the culling mask that the output camera uses while this
+// virtual camera is live.
 class BattleCameraSettings : public Platform::Component
 {
 public:

@@ -102,7 +102,7 @@ void BattlerEntityViewElement::FindTaggedTransforms()
         _taggedTransforms.at(static_cast<std::size_t>(transform)).pose = pose;
 }
 
-// In the figure's space, from the current posture.
+// The bone's pose in model space, from the current posture.
 Pose BattlerEntityViewElement::BonePose(int bone)
 {
     const Platform::Matrix place = ToFigure(_knownModel->skeleton, Figure().posture, bone);
@@ -127,7 +127,7 @@ Platform::SceneObject& BattlerEntityViewElement::GetTransform(BattlerElementTran
         tagged.transform = Object().AddChild(BattlerElementTags::all[static_cast<std::size_t>(transform)]);
         tagged.transform->SetLayer(Object().Layer());
     }
-    // Not the pose that was last shown: that may come from a mispredicted tick.
+    // Recalculated, because the last shown pose may come from a mispredicted tick.
     SetLocalPose(*tagged.transform, BonePose(tagged.bone) * tagged.pose);
     return *tagged.transform;
 }
@@ -174,7 +174,7 @@ void BattlerEntityViewElement::SetTransformTarget(
 
 void BattlerEntityViewElement::KeepDistance(const Pose& target, float room, float weight)
 {
-    constexpr float k_farthest = 0.6F; // metres behind his simulated position
+    constexpr float k_farthest = 0.6F; // metres that the hips may be moved behind the fighter's simulated position
     const TaggedTransform& body = Find(Root);
     if (body.bone < 0)
         return;

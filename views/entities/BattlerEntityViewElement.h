@@ -57,8 +57,9 @@ public:
     void ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms);
     void SetTransformTarget(
         BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
-    // Moves the hips back until the opponent is at least `room` metres ahead of them, for lunges at close range. While
-    // the weight falls, his position no longer matters: he may be flying away.
+    // Shortens a lunge at close range: moves the hips back so that the opponent is at least `room` metres ahead of
+    // them. The distance is only measured while the weight rises, because the blow may throw the opponent away
+    // afterwards.
     void KeepDistance(const Platform::Pose& target, float room, float weight);
     // Puts a foot on the floor. It stays planted while the body moves a little, and is dragged along when it moves
     // more.
@@ -71,7 +72,7 @@ public:
     Platform::Vector3 Place() const { return _pose.position; }
     float TickFraction() const { return _tickFraction; }
     float PushBackDistance() const { return _clinch.way; }
-    const Trunk& FormerTrunk() const { return _clinch.trunk; } // on the last tick, before PushBack
+    const Trunk& FormerTrunk() const { return _clinch.trunk; } // the trunk on the last tick, before PushBack
     // Pushes the body back by `way` metres, except for a foot that the lunge left behind.
     void PushBack(Platform::Vector3 direction, float way, const Trunk& trunk);
 
@@ -79,7 +80,7 @@ public:
     void SetLookAtTarget(const Platform::Pose& target, float weight);
     void SolveLookAtIK();
 
-    // The recipe of this tick, and its frame. True if the state has just begun.
+    // Sets the recipe and frame that this tick shows. True if the state has just begun.
     bool SetState(const void* recipe, int frame, bool mayBeLate);
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
@@ -94,7 +95,7 @@ private:
     struct TaggedTransform
     {
         int bone = -1;
-        Platform::Pose pose; // in the bone's space
+        Platform::Pose pose; // relative to the bone
         Platform::Ref<Platform::SceneObject> transform;
     };
     struct GroundedTransform
@@ -109,12 +110,12 @@ private:
     Platform::Pose BonePose(int bone);
     void PlaceTaggedTransforms();
 
-    const Platform::FigureModel* _knownModel = nullptr; // whose bones _taggedTransforms refers to
+    const Platform::FigureModel* _knownModel = nullptr; // the model whose bones _taggedTransforms refers to
     std::array<TaggedTransform, 11> _taggedTransforms;
     std::vector<std::pair<BattlerElementTransform, Platform::Pose>> _authoredTransforms;
     Platform::BodySolver _fullBodyBipedIK;
     Platform::LookSolver _lookAtIK;
-    Platform::Pose _pose; // in the world, in this tick
+    Platform::Pose _pose; // in world space, on this tick
 
     std::vector<GroundedTransform> _groundedTransforms;
     std::vector<GroundedTransform> _snapshotGroundedTransforms;
@@ -124,7 +125,7 @@ private:
         float weight = 0;
         float way = 0;
     };
-    Retreat _retreat; // from an opponent who is too near
+    Retreat _retreat; // how far KeepDistance has moved the hips back
     Retreat _snapshotRetreat;
 
     struct Clinch
@@ -145,7 +146,7 @@ private:
     State _state;
     State _snapshotState;
     Correction _correction;
-    Correction::Moment _moment; // of this tick
+    Correction::Moment _moment; // what _correction records for this tick
     float _tickFraction = 1;
 };
 

@@ -21,9 +21,10 @@ namespace ZUB
 // The children of a view, each identified by its instance id.
 //
 // On every tick, the view says which children it drives: these are controlled. A child that it no longer drives is
-// released, and plays out on its own. A rollback restores both lists from the snapshot. Children that only the
-// prediction had are pending then: reused if the same id comes up again in that frame, otherwise mispredicted, and left
-// to fade out in real time. So a rollback rebuilds nothing, and nothing mispredicted disappears abruptly.
+// released, and plays out on its own. A rollback restores both lists from the snapshot. Children that were created by
+// the prediction become pending: they are reused if the same id is needed again in that frame, otherwise they were
+// mispredicted, and fade out in real time. So a rollback rebuilds nothing, and nothing mispredicted disappears
+// abruptly.
 template <typename TChildViewBase, typename TSuffix>
 class ChildViews
 {
@@ -51,7 +52,8 @@ public:
         for (std::size_t i = formerlyReleased; i < _released.size(); ++i)
             _released[i]->view->ReleaseControl();
 
-        // Only a confirmed tick can end a child: a rollback might still bring it back.
+        // Children are only destroyed on confirmed ticks, because a rollback might bring them back after a predicted
+        // one.
         std::erase_if(_released, [&](Child* child) {
             preTickReleased(*child->view);
             const bool isAlive = child->view->Tick(tickInfo, tickCallbackRegister);
@@ -124,8 +126,8 @@ public:
         return child ? &As<TChildView>(*child) : nullptr;
     }
 
-    // Reuses the pending child with this id, or calls createChildView(instanceId), which may return null. Either one
-    // counts as new.
+    // Reuses the pending child with this id, or calls createChildView(instanceId), which may return null. A reused
+    // child counts as new, too.
     template <typename TChildView, typename Create>
     TChildView* CreateOrRecreateChildView(const Id& instanceId, const Create& createChildView)
     {

@@ -50,8 +50,8 @@ float DistanceMoved(const Trunk& before, const Trunk& now, Vector3 way)
 
 void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
 {
-    // In a super, a fighter may run through the other's position. That close, the direction between them is
-    // meaningless.
+    // In a super, one fighter may run through the other. When they are that close, the direction between them is
+    // meaningless, so they aren't pushed apart.
     constexpr float k_sideless = 0.2F;
     constexpr float k_clear = 0.5F;
     const Vector3 between = (other.Place() - one.Place()) * Vector3{1, 0, 1};
@@ -78,7 +78,7 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
             otherBack += otherCame * share;
             missing -= both * share;
         }
-        constexpr float k_even = 0.05F; // metres; so both give way if neither is ahead
+        constexpr float k_even = 0.05F; // metres; makes both give way alike if neither is ahead of his position
         const float left = std::max(lead - back, 0.0F) + k_even;
         const float otherLeft = std::max(otherLead - otherBack, 0.0F) + k_even;
         back += missing * left / (left + otherLeft);

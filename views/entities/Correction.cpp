@@ -11,9 +11,9 @@ namespace ZUB
 namespace
 {
 
-constexpr float k_catchingUp = 5; // ticks
+constexpr float k_catchingUp = 5; // ticks until a replayed state has caught up
 constexpr float k_visible = 0.01F;
-constexpr float k_teleportDistance = 4; // metres; a super teleports fighters, which is a cut
+constexpr float k_teleportDistance = 4; // metres; farther jumps are teleports in a super, and aren't smoothed
 
 using Platform::Pose;
 using Platform::Quaternion;
@@ -52,7 +52,7 @@ void Correction::Record(int tick, float share, const Moment& moment)
     known.moment = moment;
 }
 
-// Interpolates between two ticks, as they are known now.
+// Interpolates between the two recorded ticks around this time.
 void Correction::Restore(float time, Moment& moment)
 {
     const auto tick = static_cast<int>(std::floor(time));
@@ -121,7 +121,7 @@ const Correction::Moment* Correction::Show()
     {
         Add(_shown.place, _difference.place, _share);
         for (std::size_t i = 0; i < _shown.posture.size(); ++i)
-            Add(_shown.posture[i], _difference.posture[i], _share * _share); // limbs are quicker than feet
+            Add(_shown.posture[i], _difference.posture[i], _share * _share); // fades faster than `place`
     }
     return &_shown;
 }

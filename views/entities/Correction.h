@@ -19,7 +19,7 @@ public:
     {
         Platform::Pose place;
         Platform::Posture posture;
-        // The battler's state. Null where its changes never become known late.
+        // The recipe of the battler's state. Null if his inputs never arrive late: then nothing has to be replayed.
         const void* recipe = nullptr;
         int frame = 0;
 
@@ -29,13 +29,14 @@ public:
     // `kept` is the share of a difference that remains after each tick.
     explicit Correction(float kept = 0.8F) : _kept(kept) {}
 
-    // The result of a tick, again after each rollback. The share is below 1 for a partial tick at a frame's end.
+    // Call after every simulated tick, also when a rollback repeats it. The share is below 1 for the partial tick at a
+    // frame's end.
     void Record(int tick, float share, const Moment& moment);
-    // Once a frame. Null if what was recorded last can be shown as it is.
+    // Call once a frame. Returns what to show instead of the last recorded moment, or null if that needs no correction.
     const Moment* Show();
 
 private:
-    static constexpr int k_ticks = 32; // more than are ever predicted
+    static constexpr int k_ticks = 32; // more ticks than are ever predicted
 
     struct Tick
     {
@@ -53,11 +54,11 @@ private:
     Moment _shown;
     float _shownUntil = 0;         // _now in the last frame
     std::optional<int> _wrongFrom; // the first shown tick that was mispredicted
-    std::optional<int> _lateFrom;  // the first one with another state
+    std::optional<int> _lateFrom;  // the first shown tick whose state was mispredicted
 
     float _lag = 0; // ticks that the picture lags behind _now
     float _catchUpRate = 0;
-    float _share = 0; // of _difference that is still shown
+    float _share = 0; // the share of _difference that is still shown
     Moment _difference;
 };
 

@@ -10,12 +10,12 @@ namespace ZUB
 namespace
 {
 
-// Stands at 0 until he sets out.
+// A battler who stands at 0 until tick `start`, and then walks.
 struct Walker
 {
     static constexpr float k_pace = 0.1F; // metres a tick
 
-    int start = 1000; // as it is known by now
+    int start = 1000; // 1000 until the client learns of the real one
     bool mayBeLate = true;
     Correction correction;
 
@@ -88,7 +88,7 @@ TEST(CorrectionTest, WhoIsNeverLate_GlidesToHisPlace_UnlessASuperHasPutHimElsewh
     }
 }
 
-// A frame's clock can be slightly behind the last one's.
+// The battle clock can go back slightly between two frames.
 TEST(CorrectionTest, NobodyIsShownAsHeWasBeforeTheFight)
 {
     Walker walker;

@@ -20,7 +20,7 @@ struct EffectShape
     bool rests = false; // kept above the floor, which would clip it
 };
 
-// The disc if the name is unknown.
+// Returns the disc if the name is unknown.
 const EffectShape& FindEffectShape(std::string_view name);
 
 } // namespace ZUB

@@ -58,7 +58,7 @@ private:
     void AddParticles(const Platform::Pose& view);
     void AddParticle(
         const Platform::ParticleView& particle, float stretch, const EffectShape& shape, const Platform::Pose& view);
-    // Fills the area between two outlines, each a scale of the shape's own.
+    // Fills the area between two copies of the shape's outline, scaled by `inner` and `outer`.
     void
     AddBand(const EffectShape& shape, const Placed& placed, float inner, float outer, const Platform::Color& color);
 

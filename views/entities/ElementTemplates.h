@@ -28,7 +28,7 @@ class ElementTemplate
 public:
     virtual ~ElementTemplate() = default;
 
-    // Fills an empty object.
+    // Adds the element's components and children to an empty object.
     virtual EntityViewElementBase& Build(Platform::SceneObject& root) const = 0;
     // The element's attachment points.
     virtual std::span<const std::string> TransformTags() const { return {}; }
@@ -45,7 +45,7 @@ struct FadeTimes
 struct FigureTemplate : ElementTemplate
 {
     std::shared_ptr<const Platform::FigureModel> model;
-    std::vector<std::string> transformTags; // bones that others can be attached to
+    std::vector<std::string> transformTags; // bones that other elements can be attached to
     std::optional<FadeTimes> fade;
 
     EntityViewElementBase& Build(Platform::SceneObject& root) const override;
@@ -77,9 +77,9 @@ struct TrailTemplate : ElementTemplate
 
 struct SoundTemplate : ElementTemplate
 {
-    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, at random
+    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them is played, chosen at random
     float volume = 1;
-    float fadeOutTime = 0.1F; // seconds, if it was mispredicted
+    float fadeOutTime = 0.1F; // seconds; only mispredicted sounds fade out
 
     EntityViewElementBase& Build(Platform::SceneObject& root) const override;
 };
@@ -101,10 +101,10 @@ struct VirtualCameraTemplate : ElementTemplate
     // Shows both battlers from the side, instead of using the element's own pose.
     struct SideView
     {
-        float targetAngle = 0; // degrees of each battler from the picture's centre; 0 for no side view
-        float turn = 0;        // degrees towards the owner's front
-        float distance = 5.6F; // at least
-        float height = 0.4F;   // above their chests
+        float targetAngle = 0; // degrees between each battler and the picture's centre; 0 disables the side view
+        float turn = 0;        // degrees that the camera is turned towards the owner's front
+        float distance = 5.6F; // metres, the minimum
+        float height = 0.4F;   // metres above the battlers' chests
         float pitch = 4;       // degrees downwards
     };
     SideView sideView;
@@ -126,7 +126,7 @@ void Read(Platform::JsonReader& json, ImpulseTemplate& impulse);
 void Read(Platform::JsonReader& json, VirtualCameraTemplate& camera);
 void Read(Platform::JsonReader& json, WeaponTemplate& weapon);
 
-// At the scene's top level.
+// Builds the element as a root object of the scene.
 EntityViewElementBase& Instantiate(const ElementTemplate& source, const std::string& name);
 
 } // namespace ZUB

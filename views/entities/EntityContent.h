@@ -24,8 +24,8 @@ std::shared_ptr<const Platform::AssetFolder> OpenEntityContent(const std::string
 // own fighters, as IBattlerViewData, by the names of their models.
 void RegisterEntityContent(Platform::Assets& assets, const std::shared_ptr<const Platform::AssetFolder>& folder);
 
-// Registers an IAssetLoaderDatabase for each of the two, for the scope of all views. Fighters are also found by the
-// URLs of their models.
+// Registers an IAssetLoaderDatabase for recipes, and one for fighters, in the scope of all views. Fighters are also
+// found by the URLs of their models.
 void RegisterEntityLoaders(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

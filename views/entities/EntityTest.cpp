@@ -16,7 +16,7 @@ namespace ZUB
 namespace
 {
 
-// Lives as long as it is told to.
+// An element that stays alive while isLit is true.
 class Lamp final : public EntityViewElementBase
 {
 public:
@@ -97,7 +97,7 @@ TEST_F(EntityTest, AReleasedElement_EndsOnAConfirmedTickOnly)
     isWanted = true;
     entity.RollbackToSnapshot();
     TickPredicted();
-    EXPECT_EQ(made, 1); // controlled again
+    EXPECT_EQ(made, 1); // the released lamp is controlled again
     isWanted = false;
     entity.RollbackToSnapshot();
     TickConfirmed();
@@ -107,15 +107,15 @@ TEST_F(EntityTest, AReleasedElement_EndsOnAConfirmedTickOnly)
 TEST_F(EntityTest, ADestroyedEntity_LeavesNothingBehind)
 {
     DriveLamp();
-    TickConfirmed(); // controlled
+    TickConfirmed(); // creates a lamp
     entity.CreateSnapshot();
     isWanted = false;
     TickPredicted();
     isWanted = true;
-    TickPredicted(); // a second one, beside the released first
+    TickPredicted(); // creates a second lamp, because the first one was released
     EXPECT_EQ(made, 2);
     entity.RollbackToSnapshot();
-    entity.CompleteFrame(0); // is mispredicted now
+    entity.CompleteFrame(0); // now the second lamp counts as mispredicted
     entity.Destroy();
     Frame();
     EXPECT_TRUE(scenes.Active().Objects().empty());
@@ -131,7 +131,7 @@ TEST_F(EntityTest, AnAttachedElement_StaysWhereItWasWhenItIsReleased)
     sword.RegisterToParent(hand, entity, callbacks, true);
     callbacks.RunCallbacks();
 
-    hand.Object().SetLocalPosition({0, 5, 0}); // the hand goes on in the tick that lets go of the sword
+    hand.Object().SetLocalPosition({0, 5, 0}); // the hand moves on during the tick that releases the sword
     sword.ReleaseControl();
     EXPECT_EQ(sword.Object().Parent(), &entity.Object());
     EXPECT_EQ(sword.Object().WorldPosition(), (Platform::Vector3{0, 1, 0}));
@@ -163,7 +163,7 @@ TEST_F(EntityTest, ParticlesRolledBackByTenTicks_AreTheSameOnesAgain)
     TickPredicted(10);
     EXPECT_EQ(particles.State(), after);
 
-    // Released, they die out.
+    // A released system stops emitting, so its particles die out.
     entity.RollbackToSnapshot();
     isWanted = false;
     TickConfirmed(20);
@@ -183,7 +183,7 @@ TEST_F(EntityTest, HeldTicks_KeepParticlesAndTrailsStill)
 
     entity.AdvanceTickLifetime(TickAdvanceType::Normal);
     isWanted = false;
-    TickConfirmed(7); // its fade takes 6
+    TickConfirmed(7); // the trail takes 6 ticks to fade out
     EXPECT_FALSE(Find<TrailEntityViewElement>());
 }
 
@@ -213,7 +213,7 @@ TEST_F(SoundTest, RolledBackAHundredTimes_StartsOnce)
     ASSERT_TRUE(source->IsPlaying());
     for (int frame = 0; frame < 100; ++frame)
     {
-        Frame(0.015); // 1.5 seconds: longer than the sound
+        Frame(0.015); // 1.5 seconds in total, longer than the sound
         entity.RollbackToSnapshot();
         TickPredicted();
         entity.CompleteFrame(0.015F);

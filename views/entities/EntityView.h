@@ -27,12 +27,12 @@ public:
         // The recipe's current tick, from 0 on, and the fraction of a tick to add to the time of its clips.
         virtual int Frame() const = 0;
         virtual float PartialFrame() const = 0;
-        // In the entity view's space.
+        // Relative to the entity view.
         virtual Platform::Pose GetPositionAndDirection(PoseSource poseSource) const = 0;
-        virtual int GetIndex(PoseSource poseSource) const = 0; // of the battler
+        virtual int GetIndex(PoseSource poseSource) const = 0; // the battler's index
         virtual int GetLayer(PoseSource poseSource) const = 0;
-        virtual BlowWeight Weight() const { return BlowWeight::Light; } // of a hit, or of the last one that he took
-        virtual bool IsFromAfar() const { return false; }               // whether that last hit came from afar
+        virtual BlowWeight Weight() const { return BlowWeight::Light; } // of this hit, or of the battler's last one
+        virtual bool IsFromAfar() const { return false; }               // whether that hit came from afar
         virtual std::uint32_t Seed() const { return 0; }                // for random choices on this tick
         virtual bool HasStruck() const { return false; }                // whether a projectile has hit its target
         // Whether the battler's inputs may arrive late, because he isn't the local player's.
@@ -55,7 +55,7 @@ public:
         virtual void TickSteps(
             EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister,
             std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
-        // All that the recipe can put on the stage.
+        // Adds every element that the recipe may show.
         virtual void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const = 0;
         // For a stance: the weapon and the victory pose of fighters who use it. Null for none.
         virtual const WeaponBuilderData* Weapon() const { return nullptr; }
@@ -66,7 +66,7 @@ public:
             const int frame = parameters.Frame();
             return IsLooping() && Duration() >= 1 ? frame % Duration() : frame;
         }
-        // In seconds; the offset in ticks.
+        // The clip's time in seconds, if the clip begins `offset` ticks after the recipe.
         float GetAnimationTime(const IPoseBuilderParameters& parameters, int offset) const
         {
             return (parameters.PartialFrame() + static_cast<float>(GetWrappedFrame(parameters) - offset)) *
@@ -80,7 +80,7 @@ public:
         _poseBuilderParameters = std::move(parameters);
     }
 
-    // For the elements that the recipe produces, and for those that are released.
+    // Also applies to released elements, unless their type is overridden afterwards.
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override
     {
         _tickAdvanceType = tickAdvanceType;
@@ -90,7 +90,7 @@ public:
     {
         _releasedTickAdvanceType = tickAdvanceType;
     }
-    // Without a recipe there are no elements: all are released in the tick that follows.
+    // Removes the recipe, so that the next tick releases all elements.
     void ReleaseControl() override { _poseBuilderData = nullptr; }
 
     // For the recipe's steps.

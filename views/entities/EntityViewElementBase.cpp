@@ -118,7 +118,7 @@ void EntityViewElementBase::AttachToEntityView()
         Object().SetParent(&_attachment.entityView->Object(), Keep::Place);
 }
 
-// They outlive the element that they were attached to.
+// Moves attached elements to the entity view, because they may outlive this one.
 void EntityViewElementBase::DetachAllChildren()
 {
     for (EntityViewElementBase* child : std::exchange(_children, {}))

@@ -22,7 +22,7 @@ public:
     // Components of the same object, which live, fade and roll back with the element.
     std::vector<RollbackEntityViewComponent*> components;
 
-    // Overrides call the base first. The element is alive as long as either of them says so.
+    // Overrides call the base class first. The element stays alive as long as either of the two returns true.
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
@@ -58,7 +58,7 @@ private:
         Platform::Ref<EntityViewElementBase> parent;
         Platform::Ref<EntityView> entityView;
         bool detachOnReleaseControl = false;
-        Platform::Pose savedAttachedPose; // in the world, at the end of the last tick
+        Platform::Pose savedAttachedPose; // in world space, at the end of the last tick
         float fadeInFactor = 0;
         float fadeOutFactor = 0;
     };
@@ -77,7 +77,7 @@ private:
 class RollbackEntityViewComponent : public RollbackViewComponentBase, public IControllableView, public ITickLifetimeView
 {
 public:
-    // 1 without an element.
+    // Both are 1 if the object has no element.
     float GetFadeInFactor();
     float GetFadeOutFactor();
 

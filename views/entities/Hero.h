@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A fighter's name, as authors give it.
+// The content record with a fighter's name.
 struct Hero final : ContentData
 {
     std::string displayName;

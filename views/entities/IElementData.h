@@ -17,7 +17,7 @@ public:
     virtual ~IEntityViewElementData() = default;
 
     virtual const std::string& Id() const = 0;
-    // A new element at the scene's top level. Null when it can't be made.
+    // Creates the element as a root object of the scene. Null if that isn't possible.
     virtual EntityViewElementBase* CreateInstance(const InstanceId<std::string>& instanceId) const = 0;
 };
 
@@ -49,7 +49,7 @@ public:
     }
 
 protected:
-    // Null for none.
+    // Null if there is no override.
     virtual const IEntityViewElementData* FindOverride(const std::string& id) const = 0;
 };
 

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Shakes the camera once in its life, along its own up axis.
+// Shakes the camera once, along the element's up axis.
 class ImpulseEntityViewElement final : public EntityViewElementBase
 {
 public:

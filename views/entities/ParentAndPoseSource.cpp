@@ -47,7 +47,7 @@ void ParentAndPoseSource::SetParentAndPose(
     if (object.Parent() != &transform)
         object.SetParent(&transform, Platform::Keep::Place);
 
-    // A new element is placed exactly.
+    // A new element has no previous pose to move from, so it's placed exactly.
     const float share = existingInstance ? std::clamp(tickInfo.factor, 0.0F, 1.0F) : 1;
     const auto towards = [share](const auto& from, const auto& to) { return share < 1 ? Mix(from, to, share) : to; };
     object.SetLocalPosition(towards(object.LocalPosition(), localPose.position));

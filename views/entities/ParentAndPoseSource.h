@@ -22,9 +22,9 @@ class ParentAndPoseSource
 public:
     const EntityViewElementDataAssetBase* elementData = nullptr; // the parent element; null for a pose source
     std::string elementSuffix;
-    std::string transformTag; // its attachment point
+    std::string transformTag; // the parent's attachment point
     PoseSource poseSource = PoseSource::Self;
-    Platform::Pose pose;                       // relative to either
+    Platform::Pose pose;                       // relative to the attachment point or the pose source
     bool rotationRelativeToPoseSource = false; // takes rotationPoseSource's rotation, not the parent's
     PoseSource rotationPoseSource = PoseSource::Self;
 
@@ -33,7 +33,7 @@ public:
     // The parent element's attachment points.
     std::span<const std::string> GetTransformTags() const;
 
-    // On a frame's last, partial tick, an element that already existed moves by only that fraction.
+    // On the partial tick at a frame's end, an existing element only moves by the tick's fraction.
     void SetParentAndPose(
         EntityView& entityView, TickInfo tickInfo, EntityViewElementBase& element, bool detachOnReleaseControl,
         TickCallbackRegister& tickCallbackRegister, bool existingInstance) const;

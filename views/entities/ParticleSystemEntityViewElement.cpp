@@ -25,10 +25,10 @@ bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegist
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
     for (std::size_t i = 0; i < _particleSystems.size(); ++i)
-        if (_particleSystems[i].State().time < 0) // begins now, or again after a rollback
+        if (_particleSystems[i].State().time < 0) // the system begins on this tick, perhaps again after a rollback
             _particleSystems[i].SetSeed(EntitySeed(Object()) + static_cast<std::uint32_t>(i));
 
-    // Its parent gets the final pose only at the tick's end.
+    // An attached emitter has to wait for the end of the tick, when its parent's pose is final.
     if (_isFadingOut)
         Simulate();
     else
@@ -38,7 +38,7 @@ bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegist
 
 void ParticleSystemEntityViewElement::Simulate()
 {
-    // Slightly after the tick, so that rounding can't delay what is due on it.
+    // Slightly later than the tick, so that rounding can't delay particles that are due on it.
     const float time = _time.GetTime() + 0.0001F;
     const Platform::Pose emitter = GetPose(Object());
     for (Platform::ParticleSystem& system : _particleSystems)

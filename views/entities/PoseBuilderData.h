@@ -15,7 +15,7 @@ class PoseBuilderStepBase
 public:
     virtual ~PoseBuilderStepBase() = default;
 
-    // Null when there is nothing on this tick.
+    // Null if the element doesn't exist on this tick.
     virtual EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const = 0;
     virtual void GetPreloadAssets(PreloadTemplates& /*registerPreloadTemplate*/) const {}
@@ -23,16 +23,18 @@ public:
     virtual void Read(Platform::JsonReader& json, const ContentLinks& content) = 0;
 };
 
-// The authored recipe of a state, a projectile state, a hit, or a pose in the menu. Its id is that of what it shows.
+// The authored recipe for a state, a projectile state, a hit, or a pose in the menu. It has the same id as what it
+// shows.
 class PoseBuilderData final : public ContentData, public EntityView::IPoseBuilderData
 {
 public:
-    const PoseBuilderData* variantOf = nullptr; // its steps come first, and it decides length, looping and blending
-    int duration = 0;                           // ticks; 0 for no end
+    // A recipe that this one extends: its steps come first, and it decides length, looping and blending.
+    const PoseBuilderData* variantOf = nullptr;
+    int duration = 0; // ticks; 0 for no end
     bool isLooping = false;
-    int blendingTicks = 0; // from the previous recipe's pose
+    int blendingTicks = 0; // ticks of blending from the previous recipe's pose
     std::vector<std::unique_ptr<PoseBuilderStepBase>> steps;
-    const WeaponBuilderData* weapon = nullptr; // these two only for a stance
+    const WeaponBuilderData* weapon = nullptr; // weapon and victory are only set for stances
     const PoseBuilderData* victory = nullptr;
 
     int Duration() const override { return Base().duration; }

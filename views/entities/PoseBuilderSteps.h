@@ -19,12 +19,12 @@ class WeaponBuilderData;
 class ElementStepBase : public PoseBuilderStepBase
 {
 public:
-    std::string elementSuffix; // tells apart elements of the same data
+    std::string elementSuffix; // tells apart elements that are made from the same data
     TickIntervals intervals;
-    std::optional<BlowWeight> weight; // shown only for hits of this weight, if there is one
+    std::optional<BlowWeight> weight; // if set, the element is only shown for hits of this weight
     bool untilStruck = false;         // for projectiles: removed on impact
     ParentAndPoseSource parentAndPoseSource;
-    bool keepAttached = false; // to its parent, also when it is released
+    bool keepAttached = false; // stays attached to its parent after its release
 
     const InstanceId<std::string>& Tag() const { return _tag; }
 
@@ -41,7 +41,7 @@ protected:
         return TickElement<TElement>(
             entityView, tickInfo, tickCallbackRegister, create, work, _tag, parentAndPoseSource);
     }
-    // The same for another element than the step's own.
+    // The same for an element with another tag and place than the step's own.
     template <typename TElement, typename Create, typename Work>
     EntityViewElementBase* TickElement(
         EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const Create& create,
@@ -82,7 +82,7 @@ class AnimatedElementStep final : public StaticElementStep
 {
 public:
     std::shared_ptr<const Platform::FigureClip> clip;
-    int tickOffset = 0; // when the clip begins
+    int tickOffset = 0; // ticks from the recipe's start to the clip's
 
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;
@@ -113,7 +113,7 @@ public:
         void Execute(BattlerEntityViewElement& element, EntityView& entityView, float weight) const override;
         void Read(Platform::JsonReader& json, const ContentLinks& content);
     };
-    // Looks at the opponent's face by default.
+    // Turns the head towards a target, by default the opponent's face.
     struct IKLookAtTransform final : IIKStep
     {
         IKLookAtTransform();
@@ -124,11 +124,11 @@ public:
         void Read(Platform::JsonReader& json, const ContentLinks& content);
     };
 
-    // Clips are animated for the blow's full reach. A fighter who is nearer to the opponent lunges less.
+    // Shortens lunges: clips are animated for the blow's full reach, but the opponent may be nearer.
     struct Room
     {
         Room() { opponent.poseSource = PoseSource::Target; }
-        float distance = 0; // from the hips to the opponent
+        float distance = 0; // minimum distance from the hips to the opponent, in metres
         ParentAndPoseSource opponent;
         Platform::Curve weightCurve = 0;
 
@@ -137,10 +137,10 @@ public:
 
     const BattlerViewDataAsset* battlerViewData = nullptr;
     std::shared_ptr<const Platform::FigureClip> clip;
-    std::shared_ptr<const Platform::FigureClip> lightClip; // instead, after light blows
-    std::shared_ptr<const Platform::FigureClip> heavyClip; // after heavy ones
-    std::shared_ptr<const Platform::FigureClip> farClip;   // after any from afar
-    int ikIterations = 1;                                  // more, where two battlers reach for each other
+    std::shared_ptr<const Platform::FigureClip> lightClip; // replaces `clip` after light blows
+    std::shared_ptr<const Platform::FigureClip> heavyClip; // replaces `clip` after heavy blows
+    std::shared_ptr<const Platform::FigureClip> farClip;   // replaces all three after blows from afar
+    int ikIterations = 1;                                  // more than 1 if two battlers reach for each other
     int fullBodyBipedIKPriority = 100;
     std::vector<IKGroundTransform> ikGroundTransforms;
     std::vector<IKTargetTransform> ikTargetTransforms;
@@ -179,7 +179,7 @@ class WeaponStepBase : public ElementStepBase
 {
 public:
     const WeaponEntityViewElementDataAsset* weaponEntityViewElementDataAsset = nullptr; // null for a plain weapon
-    TickIntervals trailIntervals{{}};                                                   // when it leaves a trail
+    TickIntervals trailIntervals{{}};    // when the weapon leaves a trail
     Platform::Curve floatParameterCurve; // animates the weapon's parts, over the recipe's time in seconds
     float fadeInFactor = 1;
     float fadeOutFactor = 1;
@@ -203,12 +203,12 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// The fighter's own weapon: in his hand, or hung up while the state needs that hand.
+// The fighter's own weapon: in his hand, or on his back while the state needs that hand.
 class OwnWeaponStep final : public WeaponStepBase
 {
 public:
-    std::vector<std::string> emptyHands; // palms that the state needs
-    std::string usedHand;                // the palm whose weapon another step shows
+    std::vector<std::string> emptyHands; // palms that have to be empty in this state
+    std::string usedHand;                // the palm whose weapon is shown by another step
 
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;

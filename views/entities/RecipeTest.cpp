@@ -25,7 +25,7 @@ struct BattlerTest : TestEntity
 {
     BattlerTest() { battler.Figure().SetModel(model); }
 
-    // A tick without a clip.
+    // Runs one tick's inverse kinematics on the upright body, without a clip.
     void Pose(const std::function<void()>& work)
     {
         battler.Figure().posture = model->skeleton.Upright();
@@ -55,8 +55,8 @@ TEST_F(BattlerTest, APlantedFoot_StaysAsTheBodySways_AndIsDraggedAlongBehind)
     EXPECT_NEAR(Place(LeftFoot).y, 0, 1e-3);
     EXPECT_NEAR(stand(0.09F, 1), planted, 1e-3);
     EXPECT_NEAR(stand(0.15F, 1), planted + 0.015F, 1e-3);
-    EXPECT_NEAR(stand(0.05F, 0.5F), 0.5F * (planted + 0.015F) + 0.5F * (planted + 0.05F), 2e-3); // let go by half
-    EXPECT_NEAR(stand(0.05F, 1), planted + 0.05F, 1e-3);                                         // and planted anew
+    EXPECT_NEAR(stand(0.05F, 0.5F), 0.5F * (planted + 0.015F) + 0.5F * (planted + 0.05F), 2e-3); // half released
+    EXPECT_NEAR(stand(0.05F, 1), planted + 0.05F, 1e-3);                                         // planted again
 }
 
 TEST_F(BattlerTest, AHandReachesItsTarget_WhereverTheBodyStands)
@@ -143,7 +143,7 @@ TEST(TickIntervalsTest, KnowTheirEnds)
     EXPECT_EQ(inside, ".....<->............<---");
 }
 
-// All that a battle can show, by name.
+// A recipe has the same name as the state, projectile or hit that it shows.
 TEST(EntityContentTest, EveryStateProjectileAndHit_HasARecipe)
 {
     const auto battle = OpenBattleContent();

@@ -29,7 +29,7 @@ public:
     void ReleaseControl() { _state.isFadingOut = true; }
     // The factors multiply the durations.
     bool IsAlive(float fadeOutFactor) const { return _state.fadeOutTime.GetTime() < fadeOutDuration * fadeOutFactor; }
-    // Once a frame.
+    // Call once a frame.
     void UpdateMaterials(float fadeInFactor, float fadeOutFactor);
 
     void CreateSnapshot() { _snapshot = _state; }
@@ -40,8 +40,8 @@ private:
 
     struct State
     {
-        TickTime time;        // before its release
-        TickTime fadeOutTime; // since then
+        TickTime time;        // until the release
+        TickTime fadeOutTime; // since the release
         bool isFadingOut = false;
     };
     State _state;

@@ -43,7 +43,7 @@ void RollbackViewBase::CreateSnapshot()
 void RollbackViewBase::RollbackToSnapshot()
 {
     Platform::SceneObject* parent = _snapshotParent.Get();
-    // A view that only this prediction had moves to the scene's top level, and stays in place.
+    // A view that was created by the prediction has no snapshot: it becomes a root object, and stays in place.
     if (parent != Object().Parent())
         Object().SetParent(parent, Keep::Place);
     const bool hasLostParent = !parent && _snapshotParent != Platform::Ref<Platform::SceneObject>();
@@ -62,7 +62,7 @@ void RollbackViewBase::ResetView()
 
 void TickCallbackRegister::RunIKCallbacks()
 {
-    // An insertion sort: few steps, which mostly come in order already, and nothing to allocate.
+    // Insertion sort, because there are few steps, mostly in order already, and it allocates nothing.
     for (auto step = _ikCallbacks.begin(); step != _ikCallbacks.end(); ++step)
         std::rotate(
             std::ranges::upper_bound(_ikCallbacks.begin(), step, step->priority, {}, &IKStepExecution::priority), step,

@@ -14,7 +14,8 @@ class TickCallbackRegister;
 // A view of a part of the battle, which rolls back along with it. Each frame, the simulation rolls back to its last
 // confirmed tick, runs the ticks that have been confirmed since, and predicts the rest:
 //
-//     RollbackToSnapshot, Tick (confirmed) …, CreateSnapshot if there was one, Tick (predicted) …, CompleteFrame
+//     RollbackToSnapshot, Tick (confirmed) …, CreateSnapshot if any tick was confirmed, Tick (predicted) …,
+//     CompleteFrame
 class IRollbackView
 {
 public:
@@ -24,7 +25,7 @@ public:
     virtual bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) = 0;
     virtual void CreateSnapshot() = 0;
     virtual void RollbackToSnapshot() = 0;
-    // For what runs in real time, in seconds. False when a mispredicted view has faded out.
+    // Advances everything that runs in real time, by this many seconds. False when a mispredicted view has faded out.
     virtual bool CompleteFrame(float realDeltaTime) = 0;
 
     // Detaches from other views, then destroys its own objects. In a tree, all views finish the first phase before any
@@ -37,7 +38,7 @@ public:
     virtual void OnWillDestroy() = 0;
     virtual void DestroyInternal() = 0;
 
-    // A tick of a whole tree, from its root.
+    // Ticks the whole tree of views. Call this for its root.
     void Tick(TickInfo tickInfo);
 };
 
@@ -80,7 +81,7 @@ public:
     void RollbackToSnapshot() override;
     void OnWillDestroy() override {}
     void DestroyInternal() override;
-    // As if no snapshot had ever been taken.
+    // Forgets the snapshot.
     virtual void ResetView();
 
 protected:
@@ -89,7 +90,7 @@ protected:
 private:
     bool _hasSnapshot = false;
     Platform::Ref<Platform::SceneObject> _snapshotParent;
-    // In the parent, which is rolled back as well.
+    // Local pose, relative to the parent, which is rolled back as well.
     Platform::Pose _snapshotPose;
 };
 

@@ -14,19 +14,19 @@ public:
     using EntityViewElementBase::Tick;
 
     Platform::Figure& Figure() { return *_figure; }
-    // The new posture's share in this tick's blend. 1 shows it as it is.
+    // The new posture's share in this tick's blend. 1 shows the new posture unblended.
     void SetBlendingWeight(float weight) { _blendingWeight = weight; }
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;
     bool CompleteFrame(float realDeltaTime) override;
-    // It keeps its last posture.
+    // A released element keeps its last posture.
     void ReleaseControl() override;
 
 protected:
     void OnCreate() override;
-    // The posture of this tick is complete, and shown.
+    // Called when this tick's posture is complete, and has been shown.
     virtual void OnPoseFinished() {}
 
 private:
@@ -38,13 +38,13 @@ private:
     bool _isReleased = false;
     Platform::Posture _savedPosture; // of the last tick, before KeepApart changed it
 
-    bool _mustShow = false; // rolled back, and not ticked since
+    bool _mustShow = false; // the posture was rolled back, and no tick has shown a new one since
     bool _snapshotIsReleased = false;
     Platform::Posture _snapshotPosture;
     Platform::Posture _snapshotSavedPosture;
 };
 
-// Offers its bones as attachment points, by their names.
+// An element whose bones are attachment points, identified by their names.
 class AttachmentPointProviderEntityViewElement final : public SkeletalEntityViewElement
 {
 public:

@@ -13,7 +13,7 @@ public:
     using EntityViewElementBase::Tick;
 
     Platform::Ref<Platform::AudioSource> audioSource;
-    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them, at random
+    std::vector<std::shared_ptr<const Platform::AudioClip>> clips; // one of them is played, chosen at random
     float volume = 1;
     float fadeOutTime = 0.1F; // seconds
 

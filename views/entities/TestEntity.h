@@ -63,7 +63,7 @@ struct TestEntity : Platform::TestScene
         entity.SetPoseBuilderParameters(std::move(owned));
     }
 
-    // Shows this one element on every tick at which it is wanted.
+    // Sets a recipe that shows one element of this type on every tick on which isWanted is true.
     template <typename T, typename Fill>
     void Drive(Fill fill)
     {

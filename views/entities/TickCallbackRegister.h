@@ -32,7 +32,7 @@ public:
     {
         _ikCallbacks.push_back({priority, &step, &element, &entityView, weight});
     }
-    // Both call a method of the view.
+    // Both register a method of the view. All pose callbacks run before the advance-tick callbacks.
     template <auto Method, typename T>
     void RegisterPoseCallback(T& view)
     {

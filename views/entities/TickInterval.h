@@ -21,7 +21,7 @@ struct TickInterval
     bool IsAtEndOfInterval(int frame) const { return start + duration == frame + 1; }
 };
 
-// On which ticks a step of a recipe is active: all, unless it says otherwise.
+// The ticks on which a step of a recipe is active. All by default.
 struct TickIntervals
 {
     std::vector<TickInterval> intervals{TickInterval()};
@@ -37,7 +37,7 @@ private:
     }
 };
 
-// [[5, 3], [20, 0]]: ticks 5 to 7, and from 20 on.
+// For example, [[5, 3], [20, 0]] means ticks 5 to 7, and all from 20 on.
 void Read(Platform::JsonReader& json, TickIntervals& intervals);
 
 } // namespace ZUB

@@ -6,16 +6,16 @@
 namespace ZUB
 {
 
-constexpr float k_frameDuration = 0.016666668F; // of a tick, in seconds
+constexpr float k_frameDuration = 0.016666668F; // seconds per tick
 
 // How a view's own time moves in one tick.
 enum class TickAdvanceType
 {
     Normal = 0,
     Paused = 1,
-    Slow = 2, // the tick is held
+    Slow = 2, // stays on the same tick, but counts partial ticks
     VerySlow = 3,
-    CreatedAtEndOfTick = 4 // its time begins with the next tick
+    CreatedAtEndOfTick = 4 // the view's time begins with the next tick
 };
 
 // The tick that is shown.
@@ -29,7 +29,7 @@ struct TickInfo
 struct TickTime
 {
     int tick = 0;
-    int partialTick = 0; // ticks that it has been held at this one
+    int partialTick = 0; // how many ticks of the battle the view has been held on `tick`
 
     TickTime Advance(TickAdvanceType advanceType) const
     {
@@ -46,7 +46,7 @@ struct TickTime
         }
     }
 
-    // In seconds. While the tick is held, it stands still.
+    // In seconds. Doesn't advance while the view is held on a tick.
     float GetTime() const { return static_cast<float>(tick) * k_frameDuration; }
 
     friend bool operator==(const TickTime&, const TickTime&) = default;
@@ -60,7 +60,7 @@ struct TickTime
 enum class PoseSource
 {
     Self = 0,
-    Owner = 1, // the battler that it belongs to; a battler belongs to itself
+    Owner = 1, // the battler that the entity belongs to; a battler is his own owner
     Target = 2 // the battler that the owner fights
 };
 

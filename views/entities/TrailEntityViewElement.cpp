@@ -20,7 +20,7 @@ void TrailEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType
 bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
-    // Its parent gets the final pose only at the tick's end.
+    // An attached trail has to wait for the end of the tick, when its parent's pose is final.
     if (_isFadingOut)
         Advance();
     else

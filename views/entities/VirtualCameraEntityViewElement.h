@@ -15,7 +15,7 @@ public:
 
     Platform::Ref<BattleCameraSettings> battleCameraSettings;
     Platform::Ref<Platform::VirtualCamera> virtualCamera;
-    // For cameras that look at both battlers; others have none.
+    // Only set for cameras that look at both battlers.
     Platform::Ref<Platform::SceneObject> ownerReference;
     Platform::Ref<Platform::SceneObject> targetReference;
 
@@ -34,7 +34,7 @@ private:
 
     TickTime _fadeOutTime;
     bool _isReleased = false;
-    // Existed only in a prediction, so no tick will ever end it.
+    // The camera only existed in a prediction, so no tick will ever end it.
     bool _isMispredicted = false;
     float _mispredictedTime = 0;
     TickTime _snapshotFadeOutTime;

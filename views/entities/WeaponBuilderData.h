@@ -23,9 +23,9 @@ struct WeaponPart
 {
     const EntityViewElementDataAssetBase* elementData = nullptr;
     std::string elementSuffix;
-    Platform::Pose pose; // in the weapon
+    Platform::Pose pose; // relative to the weapon
     std::shared_ptr<const Platform::FigureClip> clip;
-    bool isTransformProvider = false; // its attachment points are the weapon's
+    bool isTransformProvider = false; // the weapon offers this part's attachment points as its own
     bool isTrail = false;             // shown only while the weapon leaves a trail
 
     EntityViewElementBase*
@@ -40,9 +40,9 @@ private:
 class WeaponBuilderData final : public ContentData, public WeaponEntityViewElement::IWeaponBuilderData
 {
 public:
-    const WeaponBuilderData* variantOf = nullptr; // its parts come first
+    const WeaponBuilderData* variantOf = nullptr; // extends this weapon, whose parts come first
     std::vector<WeaponPart> steps;
-    // For fighters' own weapons: the pose in the hand, and the one while a state needs that hand.
+    // For fighters' own weapons: the place in the hand, and the one on the back, used while a state needs that hand.
     ParentAndPoseSource held;
     ParentAndPoseSource hungUp;
 

@@ -53,7 +53,7 @@ void AddTrees(const Site& site, Ink trunks)
     PrintClouds(site.far.AddChild("Clouds"), site.arena.press);
 }
 
-// Two kinds alternate around the clearing, another pair in each mood.
+// Two kinds of landmarks alternate around the clearing, a different pair in each mood.
 void AddLandmarks(const Site& site)
 {
     site.During({Mood::Evening, Mood::Rain}, site.near, PrintGates, 0.0F);
@@ -169,7 +169,7 @@ PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteAr
         arena.lightOfFloor = AddLight(root, near, marks, look.place == ArenaLook::Place::Hall);
     }
 
-    view.outputCamera->SetBackground({0, 0, 0, 1}); // or there would be no sky
+    view.outputCamera->SetBackground({0, 0, 0, 1}); // without an opaque background, the sky isn't drawn
     view.picture = arena;
     view.sky = arena.sky;
     view.arenaBackgroundRoot = background;

@@ -43,7 +43,7 @@ constexpr float k_dark = 0.5F;
 
 bool IsPoster(const ArenaPicture::Moment& moment) { return !moment.accent.isImpact && moment.darkness >= k_dark; }
 
-// How far a poster's rays have come out of the dark.
+// How far a poster's rays have opened, from 0 to 1.
 float Opening(const ArenaPicture::Moment& moment) { return (moment.darkness - k_dark) / (1 - k_dark); }
 
 } // namespace
@@ -84,7 +84,7 @@ void PrintedArena::Show(const Moment& moment)
     const bool isKO = accent.kind == Accent::Kind::KO;
     if (accent.DarkensArena())
         _poster = isKO ? Inks::OfPoster(Palette::chili, Palette::gold) : Inks::OfPoster(accent.color, Palette::bone);
-    // First the lights go out, then the poster's rays open in the dark. It leaves the same way.
+    // The arena fades to dark first, then the poster's rays open. A poster disappears in the reverse order.
     const bool isPoster = IsPoster(moment);
     Inks inks = isPoster ? _poster : _inks.Towards(_poster.floor, moment.darkness / k_dark);
     if (isPoster)
@@ -140,7 +140,7 @@ void PrintedArena::Shine(const Moment& moment)
     {
         light->SetAmbient(isImpact ? Color{0, 0, 0} : Palette::Hex(0x8F5C66));
         light->SetColor(isImpact ? Color{0.01F, 0.006F, 0.015F} : Palette::Hex(0x75A899));
-        light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // over the left shoulder
+        light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // from the camera's left
     }
     if (!sun)
         return;

@@ -38,20 +38,20 @@ public:
     Platform::Ref<Platform::Light> light;
     Platform::Ref<TemplateLightmapData> lightOfFloor; // null in arenas with little detail
     Platform::Ref<Platform::SceneObject> sun;         // always ahead of the camera
-    Platform::Ref<Platform::SceneObject> ground;      // with all that lies on it
-    Platform::Ref<Platform::SceneObject> ring;        // around the fighters
+    Platform::Ref<Platform::SceneObject> ground;      // the floor and its markings
+    Platform::Ref<Platform::SceneObject> ring;        // the brighter circle around the fighters
     Platform::Ref<Platform::SceneObject> beams;       // on the floor, shown only in posters
     Platform::Ref<Platform::SceneObject> people;
     std::vector<Platform::Ref<Platform::SceneObject>> scenery; // hidden in posters
     std::vector<Platform::Ref<Platform::SceneObject>> panorama;
-    std::vector<Platform::Ref<Platform::SceneObject>> around; // everything that follows the fight, with the people
+    std::vector<Platform::Ref<Platform::SceneObject>> around; // everything that follows the fight, including `people`
 
-    // Adds something that exists only in some moods, and is printed when first needed.
+    // Adds scenery that is only shown in some moods. `print` builds it when it's first needed.
     using Print = std::function<void(Platform::SceneObject& place)>;
     void During(std::initializer_list<Mood> moods, Platform::SceneObject& parent, Print print);
 
     void SetMood(Mood mood);
-    void Turn(float degrees); // varies the scenery behind the fighters at the start
+    void Turn(float degrees); // rotates the scenery, so that the background varies from fight to fight
     void Show(const Moment& moment) override;
     void SetEffects(bool areOn) override;
 
@@ -70,13 +70,13 @@ private:
     std::vector<Season> _seasons;
     std::optional<Mood> _mood;
     Inks _inks;
-    Inks _poster; // the last one
+    Inks _poster; // the last poster's inks
     SunLook _sunLook;
     bool _areEffectsOn = true;
     Gathering _gathering;
 };
 
-// Also tells the view which objects follow its camera.
+// Builds the arena, and tells the view which of its objects follow the camera.
 PrintedArena& AddArena(Platform::Scene& scene, const ArenaLook& look, InfiniteArenaView& view);
 
 } // namespace ZUB

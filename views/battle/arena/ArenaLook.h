@@ -9,7 +9,7 @@ namespace ZUB
 
 struct BattleDefinition;
 
-// The same place, on another day: with its own colours, trees, sky and weather.
+// A variant of an arena: the same place on another day, with its own colours, trees, sky and weather.
 enum class Mood : std::uint8_t
 {
     Evening,
@@ -26,7 +26,7 @@ static_assert(
     static_cast<std::size_t>(k_moods[std::size(k_moods) - 1]) + 1 == std::size(k_moods),
     "All of them, in their order.");
 
-// A mood's row in a table that has one for each, in their order.
+// Looks up a mood in a table with one row per mood, in the order of the enum.
 template <typename T, std::size_t count>
 constexpr const T& RowOf(Mood mood, const T (&table)[count])
 {
@@ -34,7 +34,7 @@ constexpr const T& RowOf(Mood mood, const T (&table)[count])
     return table[static_cast<std::size_t>(mood)];
 }
 
-// From the battle's seeds, so that both players get the same.
+// Derived from the battle's random seeds, so that both players see the same mood.
 Mood MoodOf(const BattleDefinition& battle);
 float SceneryAngleOf(const BattleDefinition& battle); // the scenery's rotation, in degrees
 
@@ -45,7 +45,7 @@ public:
     Mood In(const BattleDefinition& battle);
 
 private:
-    std::optional<std::uint32_t> _seed; // of the last battle
+    std::optional<std::uint32_t> _seed; // the last battle's seed
     Mood _mood = Mood::Evening;
 };
 
@@ -58,9 +58,9 @@ struct ArenaLook
         Hall
     };
     Place place = Place::Forest;
-    std::optional<Mood> mood; // none while it isn't known yet
+    std::optional<Mood> mood; // empty until the mood is known
     float turn = 0;
-    bool isDetailed = true; // otherwise it's as cheap to draw as possible
+    bool isDetailed = true; // false if the arena has to be as cheap to draw as possible
 };
 
 } // namespace ZUB

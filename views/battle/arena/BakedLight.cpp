@@ -66,7 +66,7 @@ std::shared_ptr<const Platform::StageMesh> PoolsBelowLanterns()
 
 std::shared_ptr<const Platform::StageMesh> ShadeOfTrees()
 {
-    constexpr float k_cell = k_groundSize / 4; // so that they don't overlap
+    constexpr float k_cell = k_groundSize / 4; // metres; each cell has at most one patch, so that they don't overlap
     Chance chance(17);
     Scissors scissors;
     for (int x = 0; x < 4; ++x)

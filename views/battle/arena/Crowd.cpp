@@ -20,7 +20,7 @@ struct Person
 {
     Ink ink;
     Spot spot;
-    float height; // of the head's top
+    float height; // metres up to the top of the head
     bool isSeated;
     float kind; // 0 to 1: what they wear, and which arm they raise
 };
@@ -173,7 +173,7 @@ void PrintUmbrellas(Platform::SceneObject& people, Press& press)
     press.Print(scissors, people);
 }
 
-// At a few drawings a second, like hand-drawn animation.
+// Animates the crowd at a few drawings per second, like hand-drawn animation.
 void Crowd::Show(float tick, float excitement) const
 {
     constexpr int k_idleTicks = 14;

@@ -24,7 +24,7 @@ public:
     void Show(float tick, float excitement) const;
 
 private:
-    // People who move together. There are two drawings of them.
+    // People who move together. One object shows them watching, the other one cheering.
     struct Group
     {
         Platform::Ref<Platform::SceneObject> watching;
@@ -33,7 +33,7 @@ private:
     std::vector<Group> _groups;
 };
 
-// Above some people of the crowd.
+// Adds umbrellas above some people of the crowd.
 void PrintUmbrellas(Platform::SceneObject& people, Press& press);
 
 } // namespace ZUB

@@ -48,14 +48,15 @@ void CrowdVoices::Follow(float tick, const Accent& accent)
     Cry(tick, accent.crowdExcitement);
 }
 
-// In real time, because the battle stands still behind its result. The crowd gets loud faster than it falls silent.
+// Runs in real time, because the simulation stops while the result is shown. The crowd gets loud faster than it falls
+// silent.
 void CrowdVoices::OnUpdate()
 {
     const auto passed = static_cast<float>(Frames().FrameDuration());
     const auto approach = [passed](float& value, float wanted, float seconds) {
         value += (wanted - value) * std::min(passed / seconds, 1.0F);
     };
-    constexpr float k_shouting = 3; // seconds after the end, until they clap
+    constexpr float k_shouting = 3; // seconds of shouting after the end; the applause starts halfway
     constexpr float k_tired = 15;
     _sinceEnd = _isOver ? _sinceEnd + passed : 0;
     const float heat = _sinceEnd > k_shouting ? 0.1F : _heat;

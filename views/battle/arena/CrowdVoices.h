@@ -33,9 +33,9 @@ private:
     float _heat = 0;
     bool _isOver = false;
     float _sinceEnd = 0; // seconds
-    float _loudness = 0; // 0 to 1, as the next
+    float _loudness = 0; // 0 to 1, like _applause
     float _applause = 0;
-    int _criedAt = k_never; // ticks
+    int _criedAt = k_never; // the cryTick of the last cry that was played
 };
 
 CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall);

@@ -33,7 +33,7 @@ void CutBanner(Scissors& scissors, const Spot& spot, float height, Ink cloth, fl
     }
 }
 
-// Swims to the left.
+// A carp streamer whose head is on the left.
 void CutCarp(Scissors& scissors, const Spot& spot, float height, float length, Ink scales, float gust)
 {
     constexpr int k_parts = 6;

@@ -14,7 +14,7 @@ class Wind;
 // Flags and lanterns above the crowd.
 void PrintBanners(Platform::SceneObject& near, Press& press, Wind& wind);
 void PrintCarps(Platform::SceneObject& near, Press& press, Wind& wind); // carp streamers on poles
-// From mast to mast.
+// Both hang on ropes from mast to mast.
 void PrintPennants(Platform::SceneObject& near, Press& press, Wind& wind);
 void PrintStringsOfLanterns(Platform::SceneObject& near, Press& press, Wind& wind);
 

@@ -14,7 +14,7 @@ public:
 
 private:
     Platform::Vector3 _middle;
-    float _tick = -1; // of the last step
+    float _tick = -1; // the tick of the last update; -1 before the first one
 };
 
 } // namespace ZUB

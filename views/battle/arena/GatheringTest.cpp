@@ -16,7 +16,7 @@ TEST(GatheringTest, ComesAlongInItsOwnTime)
     EXPECT_LT(atOnce, 3.2F) << "a dash brings fighters nearer to them";
     EXPECT_NEAR(gathering.Follow({7, 0, 0}, 600).x, 6, 0.1F);
 
-    // However fast and far, nobody runs into them.
+    // However fast and far the fighters run, they never reach the crowd.
     for (int tick = 601; tick < 700; ++tick)
     {
         const float fight = 7 + static_cast<float>(tick - 600);

@@ -16,7 +16,7 @@ namespace
 
 using Platform::Vector3;
 
-constexpr float k_seen = 24; // what lies on the floor farther away is too thin to be seen
+constexpr float k_seen = 24; // metres; markings farther away would be too thin to be seen
 
 void CutRectangle(Scissors& scissors, Ink ink, Vector3 least, Vector3 most)
 {
@@ -45,7 +45,7 @@ struct Puddle
 
 std::vector<Puddle> ScatterPuddles()
 {
-    constexpr float k_height = -0.002F; // nothing above the floor gets a shadow
+    constexpr float k_height = -0.002F; // slightly below the floor, because surfaces above it get no shadows
     constexpr float k_apart = k_groundSize / 3;
     Chance chance(29);
     std::vector<Puddle> puddles;
@@ -83,7 +83,7 @@ void CutPuddle(Scissors& scissors, const Puddle& puddle)
 
 void CutRipple(Scissors& scissors, const Puddle& puddle, float gust)
 {
-    const float size = 0.05F + 0.4F * puddle.radius * std::fmod(gust + 5 * puddle.radius, 1.0F); // not all at once
+    const float size = 0.05F + 0.4F * puddle.radius * std::fmod(gust + 5 * puddle.radius, 1.0F); // out of phase
     const Vector3 middle = puddle.middle + Vector3{0, 0.001F, 0};
     for (int i = 0; i < k_puddleCorners; ++i)
         scissors.Cut(
@@ -125,7 +125,7 @@ void PrintWaves(Platform::SceneObject& floor, Press& press)
     constexpr float k_step = k_groundSize / 9;
     constexpr float k_depth = -0.003F; // above the ring
     constexpr float k_turn = 2 * std::numbers::pi_v<float> / k_groundSize;
-    // Both edges wander, and where they meet, a wave ends.
+    // A wave is the area between two curved edges, and ends where they meet.
     const auto edge = [](float x, float row, float side) {
         return 0.4F * std::sin(k_turn * x + 0.3F * row) + side * (0.02F + 0.14F * std::sin(k_turn * x + 2.4F * row));
     };
@@ -168,10 +168,10 @@ void PrintPuddles(Platform::SceneObject& floor, Press& press, Wind& wind)
     });
 }
 
-// In pairs, alternately lengthwise and crosswise.
+// Floor mats are laid in pairs, alternately lengthwise and crosswise.
 void PrintMats(Platform::SceneObject& floor, Press& press)
 {
-    constexpr int k_pairs = 12; // to each side
+    constexpr int k_pairs = 12; // pairs from the centre to each side
     constexpr float k_seam = 0.03F;
     const float end = 2 * k_pairs;
     Scissors scissors;

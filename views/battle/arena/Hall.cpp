@@ -11,9 +11,9 @@ namespace
 {
 
 constexpr float k_wall = 21;
-constexpr int k_bays = 18; // between posts
+constexpr int k_bays = 18; // sections of the wall, each between two posts
 constexpr float k_bay = 360.0F / k_bays;
-constexpr int k_panes = 4; // of a bay
+constexpr int k_panes = 4; // panes per bay
 constexpr float k_sill = 1.7F;
 constexpr float k_lintel = 8.4F;
 constexpr Ink k_wood = &Inks::gate;
@@ -48,7 +48,7 @@ void CutStaffs(Scissors& scissors, const Spot& spot)
     scissors.CutBox(k_wood, spot, {-1.2F, 1.9F}, {1.2F, 2.05F});
 }
 
-// As tall as a man, on a stand.
+// A drum as tall as a man, on a stand.
 void CutDrum(Scissors& scissors, const Spot& spot)
 {
     const auto disc = [&](Ink ink, const Spot& place, float radius) {
@@ -71,7 +71,7 @@ void CutDrum(Scissors& scissors, const Spot& spot)
     disc(&Inks::lamp, spot.Nearer(0.1F), 1);
 }
 
-// With three strokes of a brush.
+// A hanging scroll with three brush strokes.
 void CutScroll(Scissors& scissors, const Spot& spot)
 {
     scissors.CutBox(&Inks::cloth, spot, {-0.75F, 2.6F}, {0.75F, 7.2F});
@@ -81,7 +81,7 @@ void CutScroll(Scissors& scissors, const Spot& spot)
     scissors.Cut(&Inks::crowd, brush, {{-0.5F, 4.3F}, {-0.45F, 4.6F}, {0.5F, 4.75F}, {0.45F, 4.4F}});
 }
 
-// Around the whole hall.
+// A horizontal band around the whole hall.
 void CutBand(Scissors& scissors, Ink ink, float distance, float low, float high)
 {
     for (int i = 0; i < 2 * k_bays; ++i)
@@ -143,7 +143,7 @@ void PrintRailing(Platform::SceneObject& near, Press& press, Wind& wind)
     wind.Print(near, press, [](Scissors& curtains, float gust) {
         constexpr float k_half = 0.72F;
         for (int i = 0; i < k_bays * k_panes; ++i)
-            if (i % k_panes != 0) // there stands a post
+            if (i % k_panes != 0) // no curtain where a post stands
             {
                 const float way = 0.14F * SwayOf(gust, 0.13F * static_cast<float>(i));
                 curtains.Cut(

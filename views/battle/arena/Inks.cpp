@@ -16,7 +16,7 @@ constexpr Color Between(const Color& a, const Color& b, float share)
     return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), 1};
 }
 
-// Mixes the remaining inks from the given ones.
+// Derives the inks that aren't given from the others.
 constexpr Inks Complete(Inks inks)
 {
     inks.behind = Between(inks.crowd, inks.near, 0.6F);
@@ -150,7 +150,7 @@ constexpr Inks k_forests[]{
     }),
 };
 
-// The sky is the paper of the windows, and the sun shines through it.
+// In the hall, `sky` is the colour of the paper windows, and the sun shines through them.
 constexpr Inks k_halls[]{
     Complete({
         // Evening

@@ -13,22 +13,22 @@ struct Inks
     Platform::Color rays;
     Platform::Color sun;
     Platform::Color cloud;  // also mist, and the snow on a mountain
-    Platform::Color peak;   // of that mountain, behind the hills
+    Platform::Color peak;   // mountains behind the hills
     Platform::Color far;    // hills, or what is seen through the paper of a wall
     Platform::Color near;   // trees, or a wall's wood
-    Platform::Color crowns; // of trees
+    Platform::Color crowns; // treetops
     Platform::Color behind; // the crowd's second row
-    Platform::Color crowd;  // and everything at the same distance
-    Platform::Color coat;   // of some people in the crowd
+    Platform::Color crowd;  // the crowd's first row, and everything at the same distance
+    Platform::Color coat;   // the coats of some people in the crowd
     Platform::Color gate;
     Platform::Color cloth;
     Platform::Color lamp;
     Platform::Color falling; // leaves, snow, rain
     Platform::Color floor;
-    Platform::Color beams; // on a poster's floor
-    Platform::Color waves; // of sand, grass or snow
-    Platform::Color ring;  // where the fighters are
-    Platform::Color mats;  // every second one
+    Platform::Color beams; // the rays on a poster's floor
+    Platform::Color waves; // waves in sand, grass or snow
+    Platform::Color ring;  // the circle around the fighters
+    Platform::Color mats;  // every second floor mat
     Platform::Color marks;
     Platform::Color faintMarks;
 
@@ -39,7 +39,7 @@ struct Inks
     // For the posters behind supers and at the battle's end.
     static Inks OfPoster(const Platform::Color& color, const Platform::Color& sun);
 
-    Inks Towards(const Platform::Color& color, float share) const; // 1 leaves only that colour
+    Inks Towards(const Platform::Color& color, float share) const; // mixes in a colour; 1 leaves only that
 };
 using Ink = Platform::Color Inks::*;
 

@@ -16,6 +16,6 @@ void PrintGates(Platform::SceneObject& near, Press& press, float first);
 void PrintSnowyGates(Platform::SceneObject& near, Press& press, float first);
 void PrintTowers(Platform::SceneObject& near, Press& press, float first); // where drummers play
 void PrintBridges(Platform::SceneObject& near, Press& press, float first);
-inline constexpr float k_betweenLandmarks = 36; // degrees to the next one, which may be of another kind
+inline constexpr float k_betweenLandmarks = 36; // degrees between neighbouring landmarks of any kind
 
 } // namespace ZUB

@@ -10,7 +10,7 @@ namespace ZUB
 namespace
 {
 
-constexpr float k_apart = 70; // degrees between two that swing alike
+constexpr float k_apart = 70; // degrees between two lanterns that swing in phase
 
 void CutLantern(Scissors& scissors, const Spot& spot, float top, float size)
 {

@@ -14,7 +14,7 @@ namespace ZUB
 struct Spot
 {
     float degrees = 0;
-    float distance = 0; // in metres, as all else
+    float distance = 0; // metres
 
     Spot Aside(float right) const;
     Spot Nearer(float way) const { return {degrees, distance - way}; }
@@ -25,7 +25,7 @@ struct Spot
 class Scissors
 {
 public:
-    struct Sheet // all of one colour
+    struct Sheet // all shapes of one ink
     {
         Ink ink;
         std::vector<Platform::Vector3> corners;

@@ -14,7 +14,7 @@ namespace
 struct SeasonsTest : Platform::TestScene
 {};
 
-// The next battle in the same place may be another day.
+// The next battle in the same arena may have another mood.
 TEST_F(SeasonsTest, WhatBelongsToAMood_IsPrintedOnceInItsColours)
 {
     auto& arena = Object("Arena").Add<PrintedArena>();
@@ -45,7 +45,7 @@ TEST(ChangingMoodTest, NoTwoBattlesInARowLookAlike_AndOneStaysAsItIs)
 {
     ChangingMood mood;
     std::optional<Mood> last;
-    for (const std::uint32_t seed : {7U, 14U, 21U, 8U, 15U}) // the first three and the last two want the same
+    for (const std::uint32_t seed : {7U, 14U, 21U, 8U, 15U}) // the first three share a mood, as do the last two
     {
         const BattleDefinition battle{{{.randomSeed = seed}, {}}};
         const Mood shown = mood.In(battle);

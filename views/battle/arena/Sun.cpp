@@ -65,9 +65,9 @@ void ScaleSun(Platform::SceneObject& sun, float size, float rays)
 
 void PrintBeams(Platform::SceneObject& beams, Press& press)
 {
-    constexpr int k_beams = 3;         // to each side
-    constexpr float k_turn = 25;       // degrees from one to the next, as seen
-    constexpr float k_eye = 0.9F;      // metres above the floor
+    constexpr int k_beams = 3;         // on each side of the middle one
+    constexpr float k_turn = 25;       // degrees between neighbouring beams, as seen by the camera
+    constexpr float k_eye = 0.9F;      // assumed height of the camera above the floor, in metres
     constexpr float k_depth = -0.009F; // above the plain floor, and below the ring
     constexpr float k_near = -2;
     constexpr float k_far = 60;

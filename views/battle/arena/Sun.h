@@ -14,14 +14,14 @@ class Press;
 
 struct SunLook
 {
-    float size = 1; // 0 behind the clouds
+    float size = 1; // 0 if clouds hide the sun
     float height = 4;
-    float aside = 0; // degrees, from behind the fighters to the right
+    float aside = 0; // degrees to the right; 0 is straight behind the fighters
 };
 
 SunLook SunOf(Mood mood);
 
-// With its rays, which fill the sky.
+// Adds the sun and its rays, which fill the sky.
 void PrintSun(Platform::SceneObject& sun, Press& press);
 // The rays on a poster's floor, which converge below the sun.
 void PrintBeams(Platform::SceneObject& beams, Press& press);

@@ -54,7 +54,7 @@ void CutCrown(Scissors& scissors, const Spot& spot, Platform::Vector2 middle, fl
     for (int i = 0; i < k_corners; ++i)
     {
         const float angle = static_cast<float>(i) * 2 * std::numbers::pi_v<float> / k_corners;
-        const float up = std::cos(angle) * (std::cos(angle) < 0 ? 0.7F : 0.95F); // flat below
+        const float up = std::cos(angle) * (std::cos(angle) < 0 ? 0.7F : 0.95F); // flatter at the bottom
         corners.push_back(spot.At(middle.x + radius * std::sin(angle), middle.y + radius * up));
     }
     scissors.Cut(&Inks::crowns, corners);

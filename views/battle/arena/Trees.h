@@ -12,8 +12,8 @@ namespace ZUB
 
 class Press;
 
-// All around, behind everything that follows the fight, however far the camera moves back. Trunks have the given ink,
-// crowns one of their own.
+// Trees all around, always farther away than everything that moves along with the fight. Trunks have the given ink,
+// treetops one of their own.
 void PrintFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintSnowyFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintBamboo(Platform::SceneObject& far, Press& press, Ink ink);

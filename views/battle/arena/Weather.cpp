@@ -16,8 +16,8 @@ struct Look
 {
     int count;
     Platform::Vector2 size; // half extents of a piece
-    float slant;            // of its top, to the right
-    float speed;            // metres a second; rises when it is negative
+    float slant;            // how far a piece's top leans to the right
+    float speed;            // metres per second; negative values rise
     float wind;             // degrees a second around the fight
 };
 

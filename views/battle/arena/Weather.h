@@ -19,7 +19,7 @@ class Press;
 class Weather
 {
 public:
-    // The place has to follow the fight.
+    // `place` has to be an object that moves along with the fight.
     void Print(Platform::SceneObject& place, Press& press, Mood mood, bool isBehindWindows);
     void Show(float tick, bool isOn) const;
 
@@ -27,9 +27,9 @@ private:
     struct Fall
     {
         Platform::Ref<Platform::SceneObject> pieces;
-        float speed;  // metres a second; rises when it is negative
+        float speed;  // metres per second; negative values rise
         float wind;   // degrees a second around the fight
-        float height; // after which all repeats
+        float height; // metres after which the pieces repeat
     };
     std::vector<Fall> _falls;
 };

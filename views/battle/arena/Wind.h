@@ -12,7 +12,7 @@ namespace ZUB
 class Wind
 {
 public:
-    // Cuts one drawing of the loop. The gust is its phase, from 0 to 1.
+    // Cuts one drawing of the animation loop. `gust` is the loop's phase, from 0 to 1.
     using Cut = std::function<void(Scissors& scissors, float gust)>;
 
     void Print(Platform::SceneObject& place, Press& press, const Cut& cut); // all drawings need the same inks
@@ -27,7 +27,8 @@ private:
     std::vector<Thing> _things;
 };
 
-// From -1 to 1. The place shifts the phase, so that neighbours move one after the other.
+// How far a thing sways at this phase, from -1 to 1. `place` shifts the phase, so that neighbouring things move one
+// after the other.
 float SwayOf(float gust, float place);
 
 } // namespace ZUB

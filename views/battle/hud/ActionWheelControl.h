@@ -10,8 +10,8 @@
 namespace ZUB
 {
 
-// Where the player fights with a thumb: a touch guards, a tap strikes, a swipe dodges or dashes. A card that is dropped
-// on it is played.
+// The screen area for gestures: a touch guards, a tap strikes, a swipe dodges or dashes. Dropping a card on it plays
+// the card.
 class ActionWheelControl : public Platform::Component,
                            public Platform::IPointerDownHandler,
                            public Platform::IPointerUpHandler,
@@ -40,7 +40,7 @@ public:
 
 private:
     bool IsSwipe(const Platform::PointerEvent& event) const;
-    // The option that is closest to the swipe's direction, the first of equals.
+    // The option that is closest to the swipe's direction. If two are equally close, the first one.
     GameInputActions ChooseOption(const Platform::PointerEvent& event, GameInputActions otherwise) const;
     void Publish(GameInputActions input) const;
 

@@ -16,8 +16,8 @@ using namespace Propagator;
 namespace
 {
 
-constexpr int k_fightTicks = 120; // into the intro
-constexpr int k_endTicks = 6;     // after the last blow, because a rollback may still undo it
+constexpr int k_fightTicks = 120; // ticks of the intro before "FIGHT"
+constexpr int k_endTicks = 6;     // ticks after the last blow, because a rollback may still undo it
 
 void Play(const Ref<AudioSource>& source)
 {
@@ -39,7 +39,7 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
     LoadSound(composer, "Gong", fightAudioSource, resolver);
     LoadSound(composer, "KnockOut", koAudioSource, resolver);
 
-    // Whether a phase has lasted this long.
+    // Whether the battle has been in this phase for at least this many ticks.
     const auto reaches = [&](TickType phase, int ticks) {
         const auto hasReached = composer.ReactiveProperty(false);
         composer.FunctionNode(
@@ -67,7 +67,7 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
         },
         ends);
     composer.FunctionNode(
-        [=, sound = koAudioSource] { // along with the blow
+        [=, sound = koAudioSource] { // played together with the last blow
             if (input.gameState->GetSilently() == TickType::KOPause &&
                 input.gameWinner->GetSilently().gameEndReason == GameEndReason::KO)
                 Play(sound);

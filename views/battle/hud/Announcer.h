@@ -17,7 +17,7 @@ class MessagePresenter : public Platform::Component
 {
 public:
     Platform::Ref<SimpleMessageUIView> simpleMessageView;
-    Platform::Ref<Platform::AudioSource> fightAudioSource; // may be null, as the next
+    Platform::Ref<Platform::AudioSource> fightAudioSource; // both sounds may be null
     Platform::Ref<Platform::AudioSource> koAudioSource;
 
     void Present(Propagator::NodeGroupComposer& composer, const MessageInput& input, Platform::Scope& resolver);

@@ -31,8 +31,8 @@ constexpr float k_healthPerSegment = 500;
 constexpr float k_fromMiddle = 92;
 constexpr float k_fromEdge = 36;
 constexpr float k_timeSize = 92;
-constexpr float k_endlessSize = 170; // its sign is small
-constexpr float k_beat = 1.3F;       // of the last seconds
+constexpr float k_endlessSize = 170; // the font size of "∞", which is a small character
+constexpr float k_beat = 1.3F;       // the initial scale of each of the last seconds
 constexpr float k_beatTime = 0.35F;
 constexpr Color k_spent = Palette::Hex(0x3F334F);
 
@@ -63,7 +63,7 @@ SegmentBar& AddSegments(SceneObject& inside, const Color& color, float lean)
     return bar;
 }
 
-// Readable on whatever the arena shows.
+// Adds a text with an outline, which is readable in front of every arena.
 Text& AddOutlined(SceneObject& parent, const Place& place, const Type& type)
 {
     Text& text = AddText(parent, place, type);
@@ -73,7 +73,7 @@ Text& AddOutlined(SceneObject& parent, const Place& place, const Type& type)
     return text;
 }
 
-// For letters of all languages, whatever the player's locale is. A name with invalid UTF-8 stays as it is.
+// Works for letters of all languages, whatever the player's locale is. Returns names with invalid UTF-8 unchanged.
 std::string InUpperCase(const std::string& name)
 {
     static const locale_t s_anyLanguage = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
@@ -130,7 +130,7 @@ void BattlerHUDPresenter::Present(NodeGroupComposer& composer, const BattlerHUDI
 
 void BattlerHUDPresenter::SetHealth(int battlerId, int health)
 {
-    health = std::max(health, 0); // the last blow may take more than there is
+    health = std::max(health, 0); // the last blow may do more damage than there is health left
     healthText->SetText(std::to_string(health));
     const auto value = static_cast<float>(health);
     StopTweens(healthBar);
@@ -162,7 +162,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     const Building building;
     const bool isLeft = side == Side::Left;
     const float direction = isLeft ? 1 : -1;
-    // From near the edge to near the middle.
+    // Reaches from near the screen's edge to near its middle.
     SceneObject& root = parent.AddChild(
         "Battler", Place{
                        {isLeft ? 0 : 0.5F, 1},
@@ -177,7 +177,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     presenter.frame = frame;
     SceneObject& inside = frame.Object().AddChild("Inside", Fill().Inset(Line::panel + 4, Line::panel));
     AddPanel(inside, Fill(), Flat(k_spent, k_lean)).SetTakesTouches(false);
-    if (isLeft) // mirrored, and leaning as before
+    if (isLeft) // mirrored, except for the lean
         inside.SetLocalScale({-1, 1, 1});
     presenter.lostBar = AddSegments(inside, Palette::bone, direction * -k_lean);
     presenter.healthBar = AddSegments(inside, isLeft ? Palette::mint : Palette::chili, direction * -k_lean);
@@ -189,7 +189,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     presenter.nameText = AddOutlined(root, Top(66).Inset(12, 0), isLeft ? k_name.Left() : k_name.Right());
     presenter.nameText->SetSmallestSize(30);
     presenter.nameText->SetRich(false);
-    // At the inner end of the bar, which empties last.
+    // The number is at the bar's inner end, which is the last part to empty.
     const Place inner{{0, 0}, {1, 1}, {isLeft ? 1.0F : 0.0F, 0.5F}, {-24 * direction, 0}, {-48, 0}};
     presenter.healthText = AddOutlined(frame, inner, isLeft ? k_number.Right() : k_number.Left());
     presenter.healthText->SetOutline(6, Palette::ink);
@@ -259,7 +259,7 @@ void StaminaPresenter::Present(
 
 void StaminaPresenter::Refuse()
 {
-    constexpr Color k_toRed{1, 0.36F, 1, 1}; // from gold
+    constexpr Color k_toRed{1, 0.36F, 1, 1}; // multiplied by the purse's gold, this gives red
     constexpr float k_time = 0.5F;
     purse->SetColor(k_toRed);
     Tween(purse, k_color, {1, 1, 1, 1}, k_time).Easing(Ease::InQuad);
@@ -292,7 +292,7 @@ StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
     for (const auto& bar : {presenter.spentBar, presenter.playerStaminaBar})
         bar->SetMaxValue(BattleConstants::MaxStamina);
 
-    // Like the costs on the cards, which are paid with it.
+    // Looks like the costs on the cards, because they are paid with stamina.
     Plate& purse = AddPanel(
         root, At({0, 0.5F}, 160, 92).Left(152),
         {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lean = k_lean});

@@ -21,8 +21,8 @@ public:
     Platform::Ref<Platform::Text> healthText;
     Platform::Ref<Platform::Text> nameText;
     Platform::Ref<SegmentBar> healthBar;
-    Platform::Ref<SegmentBar> lostBar;          // behind it: what a blow has just cost
-    Platform::Ref<Platform::SceneObject> frame; // around them, shaken by blows
+    Platform::Ref<SegmentBar> lostBar;          // behind healthBar: the health that a blow has just cost
+    Platform::Ref<Platform::SceneObject> frame; // around both bars; shaken by blows
 
     void Present(Propagator::NodeGroupComposer& composer, const BattlerHUDInput& input);
 
@@ -33,9 +33,10 @@ private:
     int _shownBattlerId = -1;
 };
 
+// A side of the screen. On both, health bars shrink towards the middle.
 enum class Side
 {
-    Left, // both bars empty towards the middle
+    Left,
     Right
 };
 BattlerHUDPresenter& AddBattlerHUD(Platform::SceneObject& parent, Side side);
@@ -47,7 +48,7 @@ class TimePresenter : public Platform::Component
 {
 public:
     Platform::Ref<Platform::Text> timeLabel;
-    Platform::Ref<Plate> plate; // behind it
+    Platform::Ref<Plate> plate; // the label's background
 
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<int>& time);
 };
@@ -57,9 +58,9 @@ class StaminaPresenter : public Platform::Component
 {
 public:
     Platform::Ref<SegmentBar> playerStaminaBar;
-    Platform::Ref<SegmentBar> spentBar; // behind it: what a card has just cost
+    Platform::Ref<SegmentBar> spentBar; // behind playerStaminaBar: the stamina that a card has just cost
     Platform::Ref<Platform::Text> playerStaminaText;
-    Platform::Ref<Plate> purse; // behind the text
+    Platform::Ref<Plate> purse; // the text's background
 
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<float>& stamina,

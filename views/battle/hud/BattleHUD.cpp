@@ -34,7 +34,7 @@ namespace
 
 constexpr float k_belowBars = 186;
 constexpr float k_handHeight = 400;
-constexpr float k_lowerHalf = 760; // from the hand up to the shield
+constexpr float k_lowerHalf = 760; // the height of the controls, from the hand up to the guard button
 constexpr float k_atTheirFeet = 800;
 constexpr float k_leaving = 0.3F; // seconds
 
@@ -72,7 +72,7 @@ void BattleHUDPresenter::OnPresent(NodeGroupComposer& composer, const PresentedS
     });
     composer.Parallel().SmartFunctionNode([=, guard = guardButtonControl](auto& subscriptions) {
         const auto current = GetValue(subscriptions, config);
-        const bool isLesson = GetValue(subscriptions, tutorial) != nullptr; // which asks for the button
+        const bool isLesson = GetValue(subscriptions, tutorial) != nullptr; // lessons need the guard button
         if (guard && (isLesson || current))
             guard->Object().SetActive(isLesson || GetValue(subscriptions, current->GuardButtonEnabled()));
     });
@@ -106,7 +106,7 @@ void BattleHUDPresenter::PlaceBelow()
     const float quitHeight = quitButton->IsActive() ? Space::touch + Space::usual : 0;
     place(hitCounterPresenter->Object(), std::max(_lessonHeight, quitHeight));
     place(sequencePresenter->Object(), _lessonHeight);
-    constexpr float k_small = 0.6F; // above the fighters' heads
+    constexpr float k_small = 0.6F; // small enough to fit above the fighters' heads
     hitCounterPresenter->Object().SetLocalScale(_lessonHeight > 0 ? k_small : 1);
 }
 
@@ -122,7 +122,7 @@ void BattleHUDPresenter::PresentElements(
     hitCounterPresenter->Present(composer, state.hitCounter);
     staminaPresenter->Present(composer, state.stamina, state.lacksStamina);
     handPresenter->Present(composer, {state.hand, publisher}, resolver);
-    // The end belongs to the fighters.
+    // After the last blow, the controls slide out, so that nothing hides the fighters.
     const auto isOver =
         SelectToValue(state.message.gameState, composer, [](TickType phase) { return phase >= TickType::KOPause; });
     composer.FunctionNode(
@@ -149,7 +149,7 @@ namespace
 
 ActionWheelControl& AddWheel(SceneObject& parent)
 {
-    constexpr float k_beyond = 400; // also beside notches
+    constexpr float k_beyond = 400; // reaches beyond the safe area, beside notches
     SceneObject& object = parent.AddChild("Wheel", Fill());
     object.SetOffsets({-k_beyond, k_handHeight}, {k_beyond, k_beyond});
     object.Add<Touchable>();

@@ -19,14 +19,14 @@ class StaminaPresenter;
 class TimePresenter;
 struct BattleTutorialInput;
 
-// What the player sees and touches during a fight. It tells the flow what the player wants, and changes nothing itself.
+// The screen during a fight. It publishes the player's input as messages, and changes nothing in the battle itself.
 class BattleHUDPresenter : public ScreenPresenter
 {
 public:
     Platform::Ref<ActionWheelControl> localActionWheelControl;
     Platform::Ref<GuardButtonControl> guardButtonControl;
     Platform::Ref<Platform::SceneObject> quitButton;
-    Platform::Ref<Platform::SceneObject> controls; // the lower half, which leaves with the last blow
+    Platform::Ref<Platform::SceneObject> controls; // the lower half, which slides out after the last blow
 
     Platform::Ref<MessagePresenter> messagePresenter;
     Platform::Ref<TimePresenter> timePresenter;
@@ -50,7 +50,7 @@ protected:
     void OnPresent(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen) override;
 
 private:
-    // Moves the hit counter and the super below whatever else is at the top.
+    // Moves the hit counter and the super's cards below the lesson and the quit button, if these are shown.
     void PlaceBelow();
 
     float _lessonHeight = 0;

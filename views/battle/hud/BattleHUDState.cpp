@@ -21,7 +21,7 @@ namespace
 template <typename T>
 using Property = std::shared_ptr<Platform::ReactiveProperty<T>>;
 
-// A property together with what the HUD's elements read of it.
+// A value that the HUD shows. Its observers are only notified if it changes.
 template <typename T>
 struct Shown
 {
@@ -131,14 +131,15 @@ FindWaitingCards(const BattlerInputState& input, int nextTick, GameInputActions 
     return isWaiting;
 }
 
-// The simulation counts the hits on a battler until they recover. But a combo also ends when the attacker is hit.
+// The simulation counts the hits on a battler until he recovers. But a combo also ends when the attacker is hit, so the
+// hits of ended combos have to be subtracted.
 struct EndedCombos
 {
     using Counter = decltype(BattlerCoreState::hitCounter);
 
-    std::array<Counter, 2> hits{}; // on each battler: the share of the simulation's count that is over
+    std::array<Counter, 2> hits{}; // for each victim: the hits of ended combos that the simulation still counts
 
-    // After each tick, so that a rollback can undo it.
+    // Call after each tick.
     void Advance(const CoreState& core)
     {
         for (std::size_t victim = 0; victim < 2; ++victim)
@@ -187,12 +188,12 @@ public:
         _targetBattler.Set(targetId, definition, target);
         _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
         const auto& [endedHits, endedDamage] = endedCombos.hits.at(static_cast<std::size_t>(targetId));
-        const bool isOver = global.tickType >= TickType::KOFinish; // the end is the winner's
+        const bool isOver = global.tickType >= TickType::KOFinish; // the counter would distract from the winner
         _hitCount.Set(isOver ? 0 : target.hitCounter.value - endedHits);
         _totalDamage.Set(target.hitCounter.totalDamage - endedDamage);
 
         ReadSequence(battle, mapper, player);
-        if (core.gameResult.gameEndReason == GameEndReason::None) // at the end, the hand leaves as it was
+        if (core.gameResult.gameEndReason == GameEndReason::None) // after the end, the hand no longer changes
             ReadHand(battle, mapper, player, draggedSlot, waitingCard);
         const GameInputActions super = FindFittingSuper(battle, player);
         _fittingSuper.Set(super);
@@ -225,7 +226,7 @@ public:
     }
 
 private:
-    // The running super lies at the end of the battler's cards, its first card last.
+    // The running super's cards are the last ones in the battler's list, in reverse order.
     void ReadSequence(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player) const
     {
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];

@@ -29,7 +29,7 @@ struct BattlerHUDInput
 struct MessageInput
 {
     SharedValue<TickType> gameState;
-    SharedValue<int> gameStateTick; // since it began
+    SharedValue<int> gameStateTick; // ticks since gameState began
     SharedValue<GameResult> gameWinner;
     SharedValue<int> localPlayerId;
 };
@@ -37,7 +37,7 @@ struct MessageInput
 struct SequenceInput
 {
     SharedValue<int> cardCount;
-    SharedValue<bool> continuable;                                          // takes another card
+    SharedValue<bool> continuable;                                          // another card can be added
     std::array<SharedValue<std::string>, BattleConstants::QueueSize> cards; // in the order in which they were played
 };
 
@@ -49,7 +49,7 @@ struct HitCounterInput
 
 struct HandSlotInput
 {
-    SharedValue<int> card; // its place in the battler's deck, -1 for none
+    SharedValue<int> card; // its index in the battler's deck; -1 for an empty slot
     SharedValue<std::string> cardId;
     SharedValue<bool> disabled;
     SharedValue<bool> isWaiting; // its input is buffered until the battler is free
@@ -63,12 +63,12 @@ struct BattleHUDState
     BattlerHUDInput localBattler;
     BattlerHUDInput targetBattler;
     SharedValue<float> stamina;     // in points
-    SharedValue<bool> lacksStamina; // for the buffered input
+    SharedValue<bool> lacksStamina; // there isn't enough for the buffered cards
     SequenceInput sequence;
     HitCounterInput hitCounter;
     std::array<HandSlotInput, BattleConstants::HandSize> hand;
-    SharedValue<GameInputActions> fittingSuper; // of two cards in the hand whose stances go together, or Invalid
-    SharedValue<bool> canPlaySuper;             // fittingSuper: there is enough stamina, and no super is running
+    SharedValue<GameInputActions> fittingSuper; // the input for two cards in the hand that form a super, or Invalid
+    SharedValue<bool> canPlaySuper;             // there is enough stamina for fittingSuper, and no super is running
 };
 
 // The models that the HUD reads; each may be null for a while.
@@ -79,7 +79,7 @@ struct BattleHUDModels
     SharedValue<std::shared_ptr<IObservableBattleInputModel>> input;
 };
 
-// Updated after every frame of the simulation.
+// Returns values that are updated after every frame of the simulation.
 BattleHUDState ReadBattle(Propagator::NodeGroupComposer& composer, const BattleHUDModels& models);
 
 } // namespace ZUB

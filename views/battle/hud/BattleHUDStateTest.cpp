@@ -129,7 +129,7 @@ TEST_F(BattleHUDStateTest, APressedCardWaitsForTheBattler_UntilItIsPlayedOrTooLa
 {
     TestContent::Inputs inputs;
     inputs.Set(1, 400, GameInputActions::Card0);
-    inputs.Set(1, 403, GameInputActions::Card1); // the first one is still under way
+    inputs.Set(1, 403, GameInputActions::Card1); // while the first card is still being played
     Begin(inputs);
     const auto waiting = [&](int slot) { return state.hand[static_cast<std::size_t>(slot)].isWaiting->GetSilently(); };
     Frame(401);
@@ -159,7 +159,7 @@ TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
     }
 }
 
-// The opponent strikes back at once. The simulation keeps his count until he stands still.
+// The opponent strikes back at once. The simulation keeps counting the hits on him until he stands still.
 TEST_F(BattleHUDStateTest, ARowOfHitsEndsWhenThePlayerIsStruck)
 {
     TestContent::Inputs inputs;
@@ -178,7 +178,8 @@ TEST_F(BattleHUDStateTest, ARowOfHitsEndsWhenThePlayerIsStruck)
     }
 }
 
-// The opponent's inputs arrive late. Until then, he is predicted to stand still, which would end the count.
+// The opponent's inputs arrive late. Until they do, he is predicted to stand still, which resets the simulation's
+// count.
 TEST_F(BattleHUDStateTest, AComboThatHasEndedDoesntComeBackWithARollback)
 {
     constexpr int k_latency = 28; // ticks

@@ -25,7 +25,7 @@ constexpr float k_rowHeight = 64;
 constexpr float k_titleHeight = 84;
 constexpr float k_pop = 0.3F; // seconds
 
-// What each lesson ends with.
+// The message at the end of each lesson.
 constexpr const char* k_completeMessage = "tutorial.step-complete";
 
 } // namespace
@@ -79,7 +79,7 @@ BattleTutorialTaskPresenter& BuildBattleTutorialTask(SceneObject& root)
         text.SetSmallestSize(28);
         return Ref<Text>(text);
     };
-    constexpr float k_middle = 0.39F; // of the line
+    constexpr float k_middle = 0.39F; // share of the line's width; the action's text starts there
     constexpr float k_countWidth = 110;
     task.text = add({{0, 0}, {k_middle, 1}, {0, 0.5F}, {}, {-16, 0}}, k_text);
     task.action = add({{k_middle, 0}, {1, 1}, {0, 0.5F}, {}, {-k_countWidth, 0}}, Type::body.Left());

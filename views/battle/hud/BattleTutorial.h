@@ -30,8 +30,8 @@ struct BattleTutorialInput
     SharedValue<std::shared_ptr<const BattleTutorialTask>> pendingBattleTutorialTask;
     std::shared_ptr<Propagator::IValueMap<int, int>> taskEventCounts; // by the task's index in its step
     SharedValue<int> lastTaskProgressTick;
-    SharedValue<GameInputActions> fittingSuper; // what the hand allows,
-    SharedValue<bool> canPlaySuper;             // and the stamina
+    SharedValue<GameInputActions> fittingSuper; // a super that the hand allows, or Invalid
+    SharedValue<bool> canPlaySuper;             // there is enough stamina for fittingSuper
 };
 
 // A line of the lesson: what to do, how, and how often it has been done.

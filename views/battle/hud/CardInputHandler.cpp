@@ -12,7 +12,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr Vector3 k_lifted{0, 36, 0}; // so that it looks out from under the thumb
+constexpr Vector3 k_lifted{0, 36, 0}; // so that the card is visible above the thumb
 constexpr Vector3 k_liftedScale{1.05F, 1.05F, 1};
 constexpr float k_fall = 0.15F;         // seconds
 constexpr float k_inputLatency = 0.07F; // seconds until the battle has registered a press

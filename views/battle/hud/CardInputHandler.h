@@ -11,8 +11,7 @@
 namespace ZUB
 {
 
-// The touch input of a card in the hand. A tap plays the card. Dropped on another card, it begins a super with that
-// one.
+// The touch input of a card in the hand. A tap plays the card. Dropping it on another card begins a super with both.
 class CardInputHandler : public Platform::Component,
                          public Platform::IPointerDownHandler,
                          public Platform::IPointerUpHandler,
@@ -24,7 +23,7 @@ public:
     Platform::Ref<Platform::Canvas> draggableCanvas; // draws the card above the rest while it is dragged
     Platform::Ref<Platform::CanvasGroup> draggableCanvasGroup;
     Platform::Ref<Platform::SceneObject> draggable; // follows the finger
-    float offset = 240;                             // above it, in pixels of the screen
+    float offset = 240;                             // how far the dragged card is above the finger, in screen pixels
 
     Platform::Ref<Platform::AudioSource> refusal; // the sound of a card that can't be played; may be null
 
@@ -64,7 +63,7 @@ private:
     }
 
     Platform::Sequence _shake;
-    Platform::Ref<CardInputHandler> _partner; // the card below this dragged one, ready for a super
+    Platform::Ref<CardInputHandler> _partner; // the card under this dragged one, if they can form a super
 };
 
 } // namespace ZUB

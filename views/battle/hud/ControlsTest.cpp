@@ -87,7 +87,7 @@ TEST_F(ControlsTest, ASwipeActsOnceAndWhileTheFingerStillMoves)
              Case{{301, 900}, "1"},                                // 199 pixels aren't enough
              Case{{300, 900}, "1, 2"},                             // 200 are
              Case{{720, 1000}, "1, 3"},                            // mostly to the right
-             Case{{500, 1200}, "1, 5"}, Case{{300, 1100}, "1, 2"}, // between two: the first of them
+             Case{{500, 1200}, "1, 5"}, Case{{300, 1100}, "1, 2"}, // between two directions, the first one wins
          })
     {
         Down({500, 900});
@@ -114,8 +114,8 @@ TEST_F(ControlsTest, CardsArePlayedByATap_OnTheWheel_AndInPairs)
     };
     for (const auto& [end, expected] : {
              Case{{300, 800}, "drag 1, card 1, drag -1"}, Case{{100, 100}, "drag 1, pair 10, drag -1"},
-             Case{{300, 200}, "drag 1, drag -1"}, // on itself
-             Case{{800, 100}, "drag 1, drag -1"}, // on nothing
+             Case{{300, 200}, "drag 1, drag -1"}, // dropped on itself
+             Case{{800, 100}, "drag 1, drag -1"}, // dropped on nothing
          })
     {
         Down({300, 100});

@@ -194,14 +194,14 @@ TEST_F(ElementsTest, APlayedCardShrinksWhileTheNextOneSlidesIn)
     card->SetValue(6);
     Pass(0.1);
     ASSERT_EQ(slot.Children().size(), 2U);
-    EXPECT_EQ(slot.Children()[1].get(), &first); // in front
+    EXPECT_EQ(slot.Children()[1].get(), &first); // the old card is in front
     EXPECT_LT(slot.Children()[0]->LocalPosition().y, 0);
     Pass(0.2);
     EXPECT_LT(first.LocalScale().x, 1);
 
     Pass(0.5);
     EXPECT_EQ(slot.Children().size(), 1U);
-    card->SetValue(7); // takes the one that has shrunk
+    card->SetValue(7); // reuses the card object that has shrunk
     Pass(0.6);
     EXPECT_EQ(slot.Children()[0].get(), &first);
     EXPECT_EQ(first.LocalScale().x, 1);
@@ -220,7 +220,8 @@ TEST_F(ElementsTest, AFingerShowsEachTaskAfterAWhile)
         Pass(0.5);
         EXPECT_TRUE(hint.fingerRoot->IsActive()) << event;
     }
-    // Without two cards that go together, any card is to be played: the lesson mustn't end there.
+    // If no two cards in the hand form a super, the hint is to play any card: that draws a new one, so that the lesson
+    // can go on.
     const BattleTutorialTask super{"", "", SimulationEventTypes::SuperExecuted};
     hint.SetPendingBattleTutorialTask(&super, GameInputActions::Invalid);
     Pass(2.4);

@@ -21,8 +21,8 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_way = 0.3F;   // seconds, in and out
-constexpr float k_below = -200; // where a card comes from
+constexpr float k_way = 0.3F;   // seconds that a card takes to slide in or out
+constexpr float k_below = -200; // where a new card slides in from
 constexpr float k_thrown = 300; // how far a played card flies towards the fight
 constexpr float k_sunk = -26;   // offset of a card that can't be played
 constexpr float k_stir = 0.16F;
@@ -38,7 +38,7 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     root.SetLocalPosition({0, k_below, 0});
     root.SetLocalScale(1);
     root.SetActive(true);
-    root.MoveFirst(); // behind the one that leaves
+    root.MoveFirst(); // behind the card that leaves
     Tween(root, k_localPosition, {}, k_way).Easing(Ease::OutBack, 1);
 
     const auto readyToDispose = composer.ReactiveProperty(false);
@@ -64,8 +64,8 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     const HandSlotInput& slot = input.slots.at(static_cast<std::size_t>(handIndex));
     PresentFace(composer, slot, card, resolver);
 
-    // A played card is replaced at once, so one that is still there when it stops waiting was refused. If a new card is
-    // already waiting, the press was meant for the one before it.
+    // A card that is played is replaced at once. So if a card stops waiting, but is still there, it was refused. If a
+    // card is waiting as soon as it appears, the press was meant for the card before it.
     composer.SmartFunctionNode(
         [=, handler = cardInputHandler, isNew = true, isRaised = false](auto& subscriptions) mutable {
             const bool isWaiting = GetValue(subscriptions, slot.isWaiting);
@@ -85,7 +85,7 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     return composer.Convert(readyToDispose);
 }
 
-// A card that leaves keeps its face.
+// A card that leaves the hand doesn't change its face to that of the next card.
 void BattleHUDCardPresenter::PresentFace(
     NodeGroupComposer& composer, const HandSlotInput& slot, int card, Scope& resolver)
 {
@@ -147,7 +147,7 @@ BattleHUDCardPresenter& BuildBattleHUDCard(SceneObject& root)
     handler.draggable = draggable;
     handler.draggableCanvas = draggable.Add<Canvas>();
     handler.draggableCanvasGroup = draggable.Add<CanvasGroup>();
-    handler.draggableCanvasGroup->SetTakesTouches(false); // the root does, which stays in its slot
+    handler.draggableCanvasGroup->SetTakesTouches(false); // the root takes them, because it stays in its slot
 
     auto& presenter = root.Add<BattleHUDCardPresenter>();
     presenter.cardInputHandler = handler;
@@ -161,7 +161,7 @@ HandPresenter& BuildHand(SceneObject& root)
     auto& hand = root.Add<HandPresenter>();
     hand.refusal = root.AddChild("Refusal").Add<AudioSource>();
     hand.slide = root.AddChild("Slide").Add<AudioSource>();
-    hand.slide->SetVolume(0.5F); // the move itself is louder
+    hand.slide->SetVolume(0.5F); // quieter than the move that the card starts
     for (std::size_t i = 0; i < hand.handCards.size(); ++i)
     {
         const float aside = static_cast<float>(i) - 1.5F;

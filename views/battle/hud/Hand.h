@@ -35,7 +35,7 @@ public:
     Platform::Ref<CardInputHandler> cardInputHandler;
     Platform::Ref<Platform::AudioSource> slide; // the sound of a card that leaves
 
-    // The result is true once it has left.
+    // The result becomes true once the card has left the hand.
     SharedValue<bool> Present(
         Propagator::NodeGroupComposer& composer, const HandInput& input, int handIndex, int card,
         const SharedValue<bool>& shouldFadeOut, Platform::Scope& resolver);
@@ -59,7 +59,7 @@ public:
     void Present(Propagator::NodeGroupComposer& composer, const HandInput& input, Platform::Scope& resolver);
 };
 
-// Fanned, at the lower edge of the parent.
+// Builds fanned slots for the cards, at the lower edge of the parent.
 HandPresenter& BuildHand(Platform::SceneObject& root);
 inline constexpr Platform::Template<HandPresenter> k_hand{"Hand", BuildHand};
 

@@ -47,7 +47,7 @@ void HitCounterPresenter::Show(int hitCount, int totalDamage)
     damage.Refresh();
     if (!std::exchange(_isShown, true))
     {
-        StopTweens(Object()); // it may be about to leave
+        StopTweens(Object()); // the counter may be sliding out
         Object().SetActive(true);
         Tween(Object(), k_anchoredX, 0, k_in);
     }

@@ -98,7 +98,7 @@ void SequencePresenter::Present(NodeGroupComposer& composer, const SequenceInput
 
 void SequencePresenter::Show(int cardCount, bool continuable)
 {
-    StopTweens(Object()); // it may be about to leave
+    StopTweens(Object()); // the cards may be sliding out
     Object().SetActive(true);
     for (std::size_t i = 0; i < cardPresenters.size(); ++i)
         cardPresenters[i]->Object().SetActive(static_cast<int>(i) < cardCount);
@@ -134,7 +134,7 @@ void SequencePresenter::Hide()
 SequencePresenter& AddSequence(SceneObject& parent, float fromTop)
 {
     const Building building;
-    // Its left edge moves with the number of cards.
+    // Positioned by its left edge, which moves with the number of cards.
     SceneObject& root = parent.AddChild("Super", Place{{1, 1}, {1, 1}, {0, 1}, {k_away, -fromTop}, k_cardSize});
     auto& presenter = root.Add<SequencePresenter>();
     const auto addCard = [&](std::size_t place) -> SequenceCardPresenter& {

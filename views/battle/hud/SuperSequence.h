@@ -18,20 +18,20 @@ class CardView;
 struct SequenceCardInput
 {
     SharedValue<std::string> cardId;
-    bool isNextCardPlaceholder = false; // a blank card in the stance in which the next one has to begin
+    bool isNextCardPlaceholder = false; // shows a blank card with the stance in which the next card has to begin
 };
 
 class SequenceCardPresenter : public Platform::Component
 {
 public:
-    Platform::Ref<CardView> view;          // of a card that was played
-    Platform::Ref<Platform::Image> stance; // of a blank one
+    Platform::Ref<CardView> view;          // for a card that was played
+    Platform::Ref<Platform::Image> stance; // the symbol on a blank card
 
     void
     Present(Propagator::NodeGroupComposer& composer, const SequenceCardInput& input, Platform::Scope& resolver) const;
 };
 
-// The cards of the player's running super, and the place of the next one while there is still time for it.
+// The cards of the player's running super. While there is time to add another card, a blank one shows its place.
 class SequencePresenter : public Platform::Component
 {
 public:

@@ -114,7 +114,7 @@ Sequence TutorialHint::AnimateSwipe(float degrees)
         swipeRoot->SetActive(true);
         swipeRoot->SetAnchoredPosition(PlaceOf(places.gestureRoot));
         swipeRoot->SetLocalRotation(Quaternion::FromDegrees({0, 0, degrees}));
-        const float side = degrees == 180 ? -k_besideFinger : k_besideFinger; // above it
+        const float side = degrees == 180 ? -k_besideFinger : k_besideFinger; // above the finger
         swipeImage->Object().SetAnchoredPosition({-swipeDistance, side});
         swipeImage->SetColor({1, 1, 1, 0});
     });
@@ -180,7 +180,7 @@ void TutorialHint::ShowFinger(Vector2 position)
     fingerRoot->SetAnchoredPosition(position);
     fingerImage->SetLocalScale(1);
     touchImage->Object().SetAnchoredPosition(position);
-    actionText->Object().SetAnchoredPosition({0, position.y + k_textAbove}); // never cut off at the edge
+    actionText->Object().SetAnchoredPosition({0, position.y + k_textAbove}); // centred, so that it fits the screen
     touchImage->Object().SetLocalScale(1);
     touchImage->SetColor({1, 1, 1, 1});
 }
@@ -216,7 +216,7 @@ TutorialHint& AddTutorialHint(SceneObject& parent, TutorialHint::Places places)
     Image& back = AddPicture(*hint.cardRoot, Fill().Inset(12, 12));
     back.SetColor(Palette::dusk);
     AddPicture(back, Centre(90, 90), "Fang").SetColor(Palette::haze);
-    // The picture's finger points at the spot.
+    // The pivot is the fingertip, so that it points at the exact position.
     hint.fingerImage = hint.fingerRoot->AddChild("Image", {{0.5F, 0.5F}, {0.5F, 0.5F}, {0.42F, 0.9F}, {}, {190, 190}});
     AddPicture(*hint.fingerImage, Fill(), "Finger");
 

@@ -22,10 +22,10 @@ struct BattleTutorialTask;
 class TutorialHint : public Platform::Component
 {
 public:
-    // What it points at.
+    // What the finger points at.
     struct Places
     {
-        Platform::Ref<Platform::SceneObject> gestureRoot; // where the player fights
+        Platform::Ref<Platform::SceneObject> gestureRoot; // where swipes and taps start
         Platform::Ref<Platform::SceneObject> blockButton;
         std::vector<Platform::Ref<Platform::SceneObject>> cards; // the hand's slots
     };
@@ -41,12 +41,13 @@ public:
     Platform::Ref<Platform::Text> actionText;
 
     float timeToShowGuide = 2; // seconds
-    float swipeDistance = 200; // in units of the canvas, as all places here
+    float swipeDistance = 200; // canvas units
     float dragDuration = 1;
     float tapDuration = 0.2F;
     float touchDuration = 0.5F;
 
-    // The hint starts after timeToShowGuide; null hides it. The super is one that the hand allows, or Invalid.
+    // Shows how to do this task, after timeToShowGuide. Null hides the hint. `fittingSuper` is a super that the hand
+    // allows, or Invalid.
     void SetPendingBattleTutorialTask(const BattleTutorialTask* task, GameInputActions fittingSuper);
 
 protected:

@@ -57,7 +57,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& presenter = canvas.Add<BattlePresenter>();
     presenter.uiRoot = canvas.AddChild("Screens", Fill());
     presenter.floatingMessage = Instantiate(k_floatingMessage, canvas);
-    // Above the stamina and beside the shield, where it hides nobody.
+    // Messages float above the stamina bar and beside the guard button, where they hide neither fighter.
     Place{{0, 0}, {1, 0}, {0.5F, 0.5F}, {-86, 540}, {-268, 104}}.Apply(presenter.floatingMessage->Object());
     presenter.internetConnectionWarning = Instantiate(k_internetConnectionWarning, canvas);
 
@@ -68,7 +68,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& brain = output.Add<CameraBrain>();
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = camera;
 
-    // Made inactive, so that the view finds its cameras when it wakes.
+    // Inactive until the view has its cameras, because it needs them as soon as it becomes active.
     SceneObject& arena = scene.AddObject("Arena");
     arena.SetActive(false);
     auto& arenaView = arena.Add<InfiniteArenaView>();
@@ -91,7 +91,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     presenter.rollbackSimulationPresenter = simulation;
 }
 
-// Sets the mood for the top screen's battle. The last one is static, because each battle has a new scene.
+// Sets the mood for the top screen's battle. ChangingMood is static, because each battle has a new scene.
 void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<PrintedArena>& arena)
 {
     composer.FunctionNode(
@@ -173,7 +173,7 @@ void BuildTrainingLow(Scene& scene) { BuildBattle(scene, {.place = ArenaLook::Pl
 PresenterExtension BattleExtension()
 {
     std::vector<TypeId> keys = KeysOf(Rows());
-    keys.push_back(TypeId::Of<BattleController>()); // stands below the others, and is the scene itself
+    keys.push_back(TypeId::Of<BattleController>()); // always below the other screens; shown by the scene itself
     const SceneChoice choose = [](auto& subscriptions, const Screens& screens) -> std::optional<std::string> {
         if (!screens || screens->empty())
             return {};

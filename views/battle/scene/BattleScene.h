@@ -43,7 +43,7 @@ inline constexpr Platform::SceneTemplate k_battleScenes[] = {
     {"TrainingLow", BuildTrainingLow},
 };
 
-// Their row in the root's table.
+// Maps a battle's screens to its scene, for the root presenter.
 PresenterExtension BattleExtension();
 
 } // namespace ZUB

@@ -28,10 +28,10 @@ namespace
 {
 
 constexpr int k_preparing = 300; // ticks before the battle begins
-constexpr int k_approach = 900;  // ticks of loading before those
-constexpr int k_last = 4;        // ticks; the screen ends before it gets tick 0
+constexpr int k_approach = 900;  // ticks of loading before k_preparing
+constexpr int k_last = 4; // ticks before the battle at which the poster parts, because the screen doesn't get tick 0
 
-constexpr float k_seam = 0.535F; // between the halves of the poster, from below
+constexpr float k_seam = 0.535F; // the height at which the poster's halves meet, as a share of the screen's
 constexpr float k_enter = 0.25F; // seconds
 constexpr float k_wait = 0.15F;
 constexpr float k_part = 0.25F;
@@ -39,15 +39,15 @@ constexpr float k_part = 0.25F;
 // Half of a poster.
 struct Side
 {
-    Image& fighter; // unseen until he has a picture, and comes in with it
+    Image& fighter; // hidden until the picture is loaded, then slides in
     Text& name;
 };
 
 Side AddSide(SceneObject& root, const Place& place, const Color& wall, const Color& rays, float nameHeight)
 {
     constexpr float k_frame = 12;
-    constexpr float k_fighter = 1060; // as wide as the screen, so that nobody's arm ends beside the frame
-    constexpr float k_above = 60;     // the frame, which he breaks
+    constexpr float k_fighter = 1060; // as wide as the screen, so that the frame hides where arms are cut off
+    constexpr float k_above = 60;     // how far the fighter rises above the frame
     Plate& side =
         AddPanel(root, place, {.fill = wall, .line = Palette::ink, .ink = Palette::bone, .lineWidth = k_frame});
     side.Object().AddChild("Rays", Fill().Inset(k_frame, k_frame)).Add<Burst>().SetColor(rays);
@@ -66,7 +66,8 @@ Side AddSide(SceneObject& root, const Place& place, const Color& wall, const Col
     return {fighter, name};
 }
 
-// Uncovers the arena once the fighters are there, which is a moment after the screen has ended.
+// Slides half of the poster out of the screen. It waits for a moment, because the fighters only appear after the
+// loading screen has ended.
 void Part(SceneObject& half, float way)
 {
     SceneObject* canvas = &half;
@@ -117,12 +118,12 @@ float LoadingProgress(int adjustedFrame)
 
 void LoadingPresenter::SetAdjustedFrame(int frame)
 {
-    if (!lowerHalf) // gone already: the server may hold the clock just before the first tick
+    if (!lowerHalf) // destroyed already, if the server holds the clock just before the first tick
         return;
     if (frame >= -k_last && upperHalf && upperHalf->Parent() == &Object())
     {
         Part(*lowerHalf, -k_seam);
-        Part(*upperHalf, 1 - k_seam); // in front, as "VS" stands on both
+        Part(*upperHalf, 1 - k_seam); // drawn in front, because the "VS" spans both halves
     }
     const float progress = LoadingProgress(frame);
     loadingText->Object().SetActive(-frame >= k_preparing);
@@ -194,7 +195,7 @@ LoadingPresenter& BuildLoading(SceneObject& root)
     view.opponentBattlerName = opponent.name;
     const Side local =
         AddSide(lower, {{0, 0.16F}, {1, 0.53F}, {0.5F, 0.5F}, {}, {}}, Palette::chili, Palette::ember, 24);
-    local.fighter.Object().SetLocalScale({-1, 1, 1}); // towards the other one
+    local.fighter.Object().SetLocalScale({-1, 1, 1}); // mirrored, to face the opponent
     local.fighter.Object().SetAnchoredPosition({-k_away, local.fighter.Object().AnchoredPosition().y});
     view.localBattlerImage = local.fighter;
     view.localBattlerName = local.name;

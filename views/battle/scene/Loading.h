@@ -29,7 +29,7 @@ public:
     Platform::Ref<Platform::Text> localBattlerName;
     Platform::Ref<Platform::Text> opponentBattlerName;
     Platform::Ref<Platform::Text> loadingText;
-    Platform::Ref<Platform::Text> preparingText; // in the last seconds
+    Platform::Ref<Platform::Text> preparingText; // replaces loadingText in the last seconds
     Platform::Ref<UIFilledBar> loadingBar;
     Platform::Ref<Platform::Text> loadingPercentageText;
 
@@ -56,7 +56,7 @@ SharedValue<std::string> AvatarAddress(
     Propagator::NodeGroupComposer& composer,
     const SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>>& definition, bool isOpponent);
 
-// From 0 to 1.
+// How far the loading bar is filled on this tick, from 0 to 1.
 float LoadingProgress(int adjustedFrame);
 
 } // namespace ZUB

@@ -33,10 +33,10 @@ public:
 void BuildPreBattle(Platform::Scene& scene);
 inline constexpr Platform::SceneTemplate k_preBattleScene{"PreBattle", BuildPreBattle};
 
-// Its row in the root's table.
+// Maps the screens before a battle to this scene, for the root presenter.
 PresenterExtension PreBattleExtension();
 
-// The localization key of its text, in the table "Core".
+// The text that the scene shows for these screens: a key in the localization table "Core".
 std::string_view PreBattleDescription(const Screens& screens);
 
 } // namespace ZUB

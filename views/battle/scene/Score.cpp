@@ -35,18 +35,18 @@ constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
 constexpr float k_belowPanel = 390;
-constexpr float k_fewScale = 1.28F; // where a row isn't full
-constexpr float k_manyScale = 0.8F; // two rows, above the buttons
-constexpr float k_manyHeight = 120; // how far everything else moves up for them
+constexpr float k_fewScale = 1.28F; // for rewards that don't fill a row
+constexpr float k_manyScale = 0.8F; // for two rows, which have to fit above the buttons
+constexpr float k_manyHeight = 120; // how far everything else moves up for two rows
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
 constexpr Color k_lights[] = {Palette::gold, Palette::haze, Palette::sky};
 
-// The fight behind it is still to be seen, but no longer counts.
+// Adds the player's fighter in front of frosted glass, through which the fight can still be seen.
 OwnFighter AddOwnFighter(SceneObject& root, SceneObject& content, float up)
 {
-    constexpr float k_fighter = 1100; // his arms end beyond the screen
+    constexpr float k_fighter = 1100; // wider than the screen, so that cut-off arms aren't visible
     constexpr float k_light = 960;
     constexpr float k_away = 900;
     OwnFighter ownFighter;
@@ -55,7 +55,7 @@ OwnFighter AddOwnFighter(SceneObject& root, SceneObject& content, float up)
     ownFighter.light = content.AddChild("Light", At({0.5F, 0}, k_light, k_light).Up(up + 60)).Add<Disc>();
     ownFighter.light->SetTakesTouches(false);
     Image& fighter = AddPicture(content, At({0.5F, 0}, k_fighter, k_fighter).Up(up).Left(k_away));
-    fighter.Object().SetLocalScale({-1, 1, 1}); // as he stood before the fight
+    fighter.Object().SetLocalScale({-1, 1, 1}); // mirrored, as on the loading screen
     fighter.Object().SetActive(false);
     ownFighter.fighter = fighter;
     ownFighter.music = AddMusic(root);
@@ -79,8 +79,8 @@ TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, c
     return number.Object().Add<TextNumberProvider>();
 }
 
-// In the trophies' place, because matches between friends don't change them: how often each has won, and whether the
-// friend wants a rematch.
+// After matches between friends, which don't change trophies, the trophies are replaced by how often each friend has
+// won. Another text tells if the friend wants a rematch.
 void AddSeries(SceneObject& root, SceneObject& panel, const Place& place, SceneObject& trophies)
 {
     Plate& series =
@@ -97,7 +97,7 @@ void AddSeries(SceneObject& root, SceneObject& panel, const Place& place, SceneO
     BindActive(challenge.Object(), "match.isChallenged");
 }
 
-// In front of all, as it falls onto the screen.
+// Adds the result in front of everything else, because it falls onto the screen.
 Text& AddBanner(SceneObject& content)
 {
     SceneObject& banner = content.AddChild("Banner", At({0.5F, 0}, 1000, 300).Up(838));
@@ -105,7 +105,7 @@ Text& AddBanner(SceneObject& content)
     Text& result = AddText(banner, Fill(), Type::shout);
     result.SetWraps(false);
     result.SetSmallestSize(Type::title.size);
-    result.SetColor(Palette::bone); // on the light, whatever its colour
+    result.SetColor(Palette::bone); // readable on the light, whatever its colour
     result.SetOutline(18, Palette::ink);
     return result;
 }

@@ -68,7 +68,7 @@ private:
 ScorePresenter& BuildScore(Platform::SceneObject& root);
 inline constexpr Platform::Template<ScorePresenter> k_score{"Score", BuildScore};
 
-// The end of the lessons.
+// Shown when the tutorial is complete.
 class TutorialCompletePresenter : public ScreenPresenter
 {
 public:
@@ -82,9 +82,9 @@ TutorialCompletePresenter& BuildTutorialComplete(Platform::SceneObject& root);
 inline constexpr Platform::Template<TutorialCompletePresenter> k_tutorialComplete{
     "TutorialComplete", BuildTutorialComplete};
 
-// "+7", "0" or "-12".
+// Formats a number as "+7", "0" or "-12".
 std::string SignedNumber(int number);
-// In centred rows of at most four.
+// The position of a reward. Rewards are in centred rows of at most four.
 Platform::Vector2 RewardSlotPosition(int index, int count);
 
 } // namespace ZUB
