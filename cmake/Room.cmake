@@ -3,12 +3,20 @@
 
 # There are two precompiled headers, because clang rejects one that was built with different arithmetic flags.
 set(EXACT_ARITHMETIC -ffp-contract=off -fwrapv)
+# They contain absolute paths. For ccache, a hash of their text stands in for them, in a file beside each, so that all
+# clones of the repository on a machine share their objects.
+execute_process(COMMAND "${CMAKE_CXX_COMPILER}" -x c++ -std=c++20 -w -E -P "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h"
+    COMMAND sha1sum OUTPUT_VARIABLE precompiled_text COMMAND_ERROR_IS_FATAL ANY)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
 foreach(kind plain exact)
     add_library(precompiled_${kind} OBJECT "${CMAKE_SOURCE_DIR}/cmake/Precompiled.cpp")
-    target_precompile_headers(precompiled_${kind} PRIVATE "${CMAKE_SOURCE_DIR}/cmake/Precompiled.h")
+    target_precompile_headers(precompiled_${kind} PRIVATE [["cmake/Precompiled.h"]])
     target_compile_options(precompiled_${kind} PRIVATE -fpch-instantiate-templates)
+    set_target_properties(precompiled_${kind} PROPERTIES CXX_COMPILER_LAUNCHER "") # each clone needs its own
+    file(WRITE "${CMAKE_BINARY_DIR}/CMakeFiles/precompiled_${kind}.dir/cmake_pch.hxx.pch.sum" "${precompiled_text}")
 endforeach()
 target_compile_options(precompiled_exact PRIVATE ${EXACT_ARITHMETIC})
+set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include-pch <PCH_FILE>) # a form in which ccache makes the path relative
 
 function(_may_include path)
     set(line ${path} ${ARGN})
