@@ -140,11 +140,13 @@ TEST_F(AvatarTest, ALookIntoTheEditorChangesNobody)
         {
             (void)app.Find<IZUBGameApi>()->SetBattlerViewData(original);
             OpenEditor();
+            app.Publish(BackMessage{});
+            ASSERT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog") << "the copy isn't saved yet";
             if (isKept)
-                app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
+                app.Publish(AcceptMessage{});
             else
-                app.Publish(BackMessage{});
-            ASSERT_EQ(app.Screens(), "HomeScreen") << "nobody is asked who has changed nothing";
+                app.Publish(RejectMessage{});
+            ASSERT_EQ(app.Screens(), "HomeScreen");
             EXPECT_EQ(Address() != original, isKept);
             EXPECT_TRUE(ask(Address()) == model) << original;
         }
@@ -259,7 +261,7 @@ TEST_F(AvatarTest, NobodyTakesAPhotoWhoHasJustLeft)
 {
     OpenEditor();
     app.Publish(ReadyPlayerMeAvatarCreatedMessage{});
-    OpenEditor(); // without changes, no dialog asks before leaving
+    OpenEditor(); // the avatar is saved, so no dialog asks before leaving
     app.game->Root().Resolve<IMessageBusPublisher>()->Publish(BackMessage{});
     app.Pass(0.01);
     app.Publish(TakePhotoMessage{});

@@ -13,9 +13,7 @@ inline void ShowDraft(Platform::Scope& container, AvatarProperties changed)
 {
     changed.isDraft = true;
     const std::string address = AvatarPreviewAddress(changed.id);
-    const auto model = container.Resolve<IReadyPlayerMeAvatarCreatorModel>();
-    model->SetAvatarProperties(std::move(changed));
-    model->SetHasChanges();
+    container.Resolve<IReadyPlayerMeAvatarCreatorModel>()->SetAvatarProperties(std::move(changed));
     container.Resolve<IReadyPlayerMeCache>()->ForceUpdate(address);
 }
 

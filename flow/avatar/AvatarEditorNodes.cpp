@@ -75,7 +75,6 @@ Change(Scope& container, AvatarProperties expected, AvatarProperties change, Can
     }
     expected.isDraft = true;
     model->SetAvatarProperties(std::move(expected));
-    model->SetHasChanges();
     co_return NavigationCommand::Back();
 }
 
@@ -231,7 +230,7 @@ Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, C
 {
     Scope& container = environment.Container();
     const auto model = container.Resolve<Model>();
-    if (cancellation.IsCancellationRequested() || !model->GetAvatarProperties().isDraft || !model->HasChanges())
+    if (cancellation.IsCancellationRequested() || !model->GetAvatarProperties().isDraft)
         co_return false;
     const auto dialog = environment.PushScreen<OptionsDialogScreen>();
     const auto answer = co_await WaitForMessage<AcceptMessage, RejectMessage, CancelMessage>(

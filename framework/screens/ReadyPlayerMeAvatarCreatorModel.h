@@ -17,10 +17,6 @@ public:
     virtual bool GetIsOptionsExpanded() const = 0;
     virtual void SetIsOptionsExpanded(bool isExpanded) = 0;
     virtual void SetIsChanging(bool isChanging) = 0;
-    // Whether the player has changed anything. A copy that was only made for the editor is a draft, but has no changes
-    // yet.
-    virtual bool HasChanges() const = 0;
-    virtual void SetHasChanges() = 0;
 };
 
 class IObservableReadyPlayerMeAvatarCreatorModel
@@ -51,8 +47,6 @@ public:
     bool GetIsOptionsExpanded() const override { return _isOptionsExpanded.Get(); }
     void SetIsOptionsExpanded(bool isExpanded) override { _isOptionsExpanded.Set(isExpanded); }
     void SetIsChanging(bool isChanging) override { _isChanging.Set(isChanging); }
-    bool HasChanges() const override { return _hasChanges; }
-    void SetHasChanges() override { _hasChanges = true; }
 
     const SharedValue<ZUB::AvatarProperties>& AvatarProperties() const override { return _avatarProperties.Value(); }
     const SharedValue<AssetType>& SelectedCategory() const override { return _selectedCategory.Value(); }
@@ -64,7 +58,6 @@ private:
     Field<AssetType> _selectedCategory{*this, AssetType::Outfit};
     Field<bool> _isOptionsExpanded{*this};
     Field<bool> _isChanging{*this};
-    bool _hasChanges = false;
 };
 
 } // namespace ZUB
