@@ -2,6 +2,7 @@
 #include "framework/messaging/DialogMessages.h"
 #include "framework/messaging/MenuMessages.h"
 #include "framework/messaging/TrainingMessages.h"
+#include "framework/screens/DialogViewData.h"
 #include "framework/screens/SelectTrainerModel.h"
 #include "framework/screens/TrainingCompleteModel.h"
 #include "metagame/IPlayerData.h"
@@ -111,7 +112,24 @@ TEST_F(TrainingTest, OnlyOneCanBeStartedAtATime)
     Press("BackgroundClickedMessage");
     app.Publish(OpenTrainingInfoMessage{trainings[1 - running]});
     Press("StartSelectedTraining");
-    EXPECT_EQ(app.Screens(), "HomeScreen") << "who wants no reminders isn't asked again at once";
+    EXPECT_TRUE(app.Find<IPlayerInventory>()->GetTrainingData(trainings[1 - running])->completionTime);
+}
+
+TEST_F(TrainingTest, EachStartOffersRemindersUntilTheyAreAccepted)
+{
+    for (const char* answer : {"Reject", "Accept"})
+    {
+        Press("StartSelectedTraining");
+        EXPECT_EQ(app.Find<DialogViewData>()->id, "RequestNotificationsPermissionDialog");
+        Press(answer);
+        Press("AccelerateTraining");
+        Press("BackgroundClickedMessage");
+        Press("BackgroundClickedMessage");
+        app.Find<IZUBAppApi>()->BattleFinished(BattleResult::ResultTypes::Victory, 0, 0).Forget(); // gives a training
+        Press("Training instance");
+    }
+    Press("StartSelectedTraining");
+    EXPECT_EQ(app.Screens(), "HomeScreen");
 }
 
 // As when the backend's clock is behind the device's, or the player has collected the rewards on another device.

@@ -10,7 +10,6 @@
 #include "metagame/IPlayerInventory.h"
 #include "metagame/IZUBApi.h"
 #include "metagame/PlayFabErrorException.h"
-#include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/frame/FrameLoop.h"
 #include "player/notifications/LocalNotificationsSystemNodeGroup.h"
@@ -63,22 +62,6 @@ void ChangeTrainerCount(Scope& container, int change)
     const int owned = container.Resolve<IPlayerInventory>()->GetTrainerAmount(*id);
     if (amount >= 1 && (change < 0 || amount <= std::min(owned, k_maxTrainers)))
         trainers->SetSelectedTrainerAmount(amount);
-}
-
-// Players who have declined aren't asked again for a week.
-bool ShallOfferReminders(Scope& container)
-{
-    constexpr const char* k_lastOffer = "LastOfferOfReminders"; // in days since 1970
-    constexpr int k_rest = 7;
-    if (!container.Resolve<ILocalNotificationsSystemNodeGroup>()->CanRequestPermission())
-        return false;
-    const auto preferences = container.Resolve<Platform::IPreferences>();
-    const auto today =
-        static_cast<int>(std::chrono::floor<std::chrono::days>(Now(container)).time_since_epoch().count());
-    if (preferences->Has(k_lastOffer) && std::abs(today - preferences->GetInt(k_lastOffer)) < k_rest)
-        return false;
-    preferences->SetInt(k_lastOffer, today);
-    return true;
 }
 
 // Corrects the selection, because the selected trainers may have been used up meanwhile.
@@ -164,7 +147,9 @@ NavigationCommand TrainingInfoNode::Start(Scope& container) const
             container.Resolve<ITrainingInfoModel>()->GetSelectedTrainingItemInstanceId(),
             trainers->GetSelectedTrainerItemId(), trainers->GetSelectedTrainerAmount())
         .Forget();
-    return ShallOfferReminders(container) ? requestPermissionMessageFactory() : NavigationCommand::Back();
+    return container.Resolve<ILocalNotificationsSystemNodeGroup>()->CanRequestPermission()
+               ? requestPermissionMessageFactory()
+               : NavigationCommand::Back();
 }
 
 Task<NavigationCommand> TrainingInfoNode::WatchAd(Scope& container) const
