@@ -2,6 +2,7 @@
 
 #include "app/AppEntryPoint.h"
 #include "app/ClosedShop.h"
+#include "app/PlayerPreferences.h"
 #include "app/RootServices.h"
 #include "app/SharedServices.h"
 #include "avatars/studio/AvatarStudio.h"
@@ -24,33 +25,16 @@
 #include "services/Matchmaking.h"
 #include "services/shop/LocalShop.h"
 
-#include <filesystem>
-
 namespace ZUB
 {
 
 namespace
 {
 
-// The folder with the player's preferences. Each server has a player of its own, whose preferences begin as a copy of
-// the device's.
+// Each server has a player of its own.
 std::string PlayerFolder(const std::string& deviceFolder, const std::optional<ServerAddress>& server)
 {
-    if (!server)
-        return deviceFolder;
-    const std::string folder = deviceFolder + "/servers/" + server->host + " " + std::to_string(server->port);
-    const std::string path = folder + "/preferences.json";
-    std::error_code failure; // without a copy, the app starts with the default settings
-    if (std::filesystem::exists(path, failure))
-        return folder;
-
-    std::filesystem::create_directories(folder, failure);
-    std::filesystem::copy_file(deviceFolder + "/preferences.json", path, failure);
-    const auto preferences = Platform::OpenPreferences(path);
-    for (const char* accountKey : {"PlayFabAuthType", "PendingTutorial", "LastOfferOfReminders", "ReplaySlot"})
-        preferences->Delete(accountKey);
-    preferences->Save();
-    return folder;
+    return server ? deviceFolder + "/servers/" + server->host + " " + std::to_string(server->port) : deviceFolder;
 }
 
 } // namespace
@@ -68,8 +52,10 @@ struct Game::Services
           shared(
               settings.server ? ConnectToServer(*settings.server, playerFolder, frames)
                               : OpenSharedServices(settings, shop.keyPath, avatarStudio, frames)),
-          root(frames, playerFolder, *shared.avatars, settings.isStepped), device(deviceFolder),
-          gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
+          root(
+              frames, playerFolder, OpenPlayerPreferences(deviceFolder, playerFolder), *shared.avatars,
+              settings.isStepped),
+          device(deviceFolder), gameServices(settings.dataFolder), socialLogin(settings.dataFolder),
           notifications(frames, *root.preferences, settings.isStepped ? nullptr : ShowOnDesktop),
           backendClient(*shared.backend, frames)
     {

@@ -57,9 +57,9 @@ void RegisterModels(Platform::ScopeBuilder& builder)
 } // namespace
 
 RootServices::RootServices(
-    Platform::FrameLoop& frames, const std::string& playerFolder, IAvatarService& avatarService, bool isStepped)
-    : frames(frames), playerFolder(playerFolder),
-      preferences(Platform::OpenPreferences(playerFolder + "/preferences.json")), localization(*preferences),
+    Platform::FrameLoop& frames, const std::string& playerFolder, std::unique_ptr<Platform::IPreferences> preferences,
+    IAvatarService& avatarService, bool isStepped)
+    : frames(frames), playerFolder(playerFolder), preferences(std::move(preferences)), localization(*this->preferences),
       avatarClient(avatarService, frames), avatarAuthentication(avatarClient, playerFolder + "/avatar session")
 {
     if (isStepped)

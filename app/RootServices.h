@@ -26,7 +26,8 @@ struct RootServices
 {
     // The folder holds the player's data on this device. With stepped frames, jobs run synchronously.
     RootServices(
-        Platform::FrameLoop& frames, const std::string& playerFolder, IAvatarService& avatarService, bool isStepped);
+        Platform::FrameLoop& frames, const std::string& playerFolder,
+        std::unique_ptr<Platform::IPreferences> preferences, IAvatarService& avatarService, bool isStepped);
     // Registers these services and the models that use them.
     void Register(Platform::ScopeBuilder& builder);
 

@@ -17,6 +17,8 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 namespace ZUB
 {
 namespace
@@ -154,7 +156,7 @@ TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
     EXPECT_EQ(app.Find<IObservableLeaderboardsSystem>()->PlayerInfos()->GetSilently(id).filteredDisplayName, "Zoë");
 }
 
-TEST_F(StartUpTest, TheDevicesSettingsComeAlongToAServer)
+TEST_F(StartUpTest, SettingsHoldOnEveryServerAndAccountsOnTheirOwn)
 {
     const auto preferences = [this] { return app.game->Root().Resolve<Platform::IPreferences>(); };
     app.Open();
@@ -163,10 +165,39 @@ TEST_F(StartUpTest, TheDevicesSettingsComeAlongToAServer)
     app.server = ServerAddress("nowhere.invalid");
     app.Open();
     EXPECT_EQ(preferences()->GetText("SelectedLocale"), "de");
-    EXPECT_FALSE(preferences()->Has("PlayFabAuthType")) << "the account is another one";
+    EXPECT_FALSE(preferences()->Has("PlayFabAuthType"));
     preferences()->SetText("SelectedLocale", "en");
+    preferences()->SetInt("PlayFabAuthType", 3);
+    app.server.reset();
     app.Open();
     EXPECT_EQ(preferences()->GetText("SelectedLocale"), "en");
+    EXPECT_EQ(preferences()->GetInt("PlayFabAuthType"), 4);
+}
+
+// Earlier versions kept the settings in each server's file, too.
+TEST_F(StartUpTest, SettingsOfEarlierVersionsAreKept)
+{
+    const std::string device = app.folder.File("game/devices/default/preferences.json");
+    const std::string server = app.folder.File("game/devices/default/servers/nowhere.invalid 9000/preferences.json");
+    const auto setTime = [](const std::string& path, int minute) {
+        std::filesystem::last_write_time(path, std::filesystem::file_time_type() + std::chrono::minutes(minute));
+    };
+    app.server = ServerAddress("nowhere.invalid");
+    for (const bool isServerNewer : {false, true})
+    {
+        Platform::WriteFile(device, R"({"SelectedLocale": "de", "PlayFabAuthType": 4})");
+        Platform::WriteFile(server, R"({"SelectedLocale": "en", "MusicVolume": 30, "PlayFabAuthType": 3})");
+        setTime(device, 1);
+        setTime(server, isServerNewer ? 2 : 0);
+        app.Open();
+        app.Close();
+        const auto settings = Platform::OpenPreferences(device);
+        EXPECT_EQ(settings->GetText("SelectedLocale"), isServerNewer ? "en" : "de");
+        EXPECT_EQ(settings->GetInt("MusicVolume"), 30);
+        EXPECT_EQ(settings->GetInt("PlayFabAuthType"), 4);
+        EXPECT_FALSE(Platform::OpenPreferences(server)->Has("SelectedLocale")) << "or a later default would be undone";
+        EXPECT_EQ(Platform::OpenPreferences(server)->GetInt("PlayFabAuthType"), 3);
+    }
 }
 
 TEST_F(StartUpTest, ADamagedIdentityIsNoNewPlayer)

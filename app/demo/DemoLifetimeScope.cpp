@@ -34,7 +34,7 @@ struct DemoLifetimeScope::Services
 {
     Services(Platform::FrameLoop& frames, const std::string& folder, bool isStepped)
         : avatars({.folder = folder + "/avatars", .hasThread = !isStepped}, avatarStudio),
-          root(frames, folder, avatars, isStepped)
+          root(frames, folder, Platform::OpenPreferences(folder + "/preferences.json"), avatars, isStepped)
     {}
 
     AvatarStudio avatarStudio;
