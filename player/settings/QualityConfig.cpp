@@ -15,60 +15,54 @@ namespace ZUB
 namespace
 {
 
-constexpr const char* k_fpsTargetKey = "FPSTargetQualityLevel";
-constexpr const char* k_inputDelayKey = "InputDelayFrames";
-constexpr const char* k_graphicsKey = "GraphicsQualityLevel";
-constexpr int k_defaultInputDelayFrames = 3;
+using enum QualityConfigType;
+using Levels = QualitySettings;
 
-// The highest level of each setting.
-int Highest(QualityConfigType type)
+struct Setting
 {
-    switch (type)
-    {
-    case QualityConfigType::FPSTargetQuality:
-        return 1;
-    case QualityConfigType::InputDelayFrames:
-        return 6;
-    case QualityConfigType::GraphicsQuality:
-        return 4;
-    case QualityConfigType::AntiAliasingQuality:
-        return 3;
-    case QualityConfigType::RenderScaleQuality:
-        return 2;
-    case QualityConfigType::ShadowsQuality:
-        return 4;
-    case QualityConfigType::AvatarQuality:
-        return 3;
-    case QualityConfigType::AvatarFaceQuality:
-    case QualityConfigType::EnvironmentQuality:
-    case QualityConfigType::EnvironmentEffectsQuality:
-        return 1;
-    }
-    throw std::out_of_range("qualityConfigType: " + std::to_string(static_cast<int>(type)));
+    QualityConfigType type;
+    const char* key;    // of the preference
+    int highest;        // the lowest level is 0
+    bool isForRenderer; // or for the frame loop
+    bool isSwitch;
+    int (*get)(const Levels&);
+    void (*set)(Levels&, int level);
+};
+
+template <auto Level>
+constexpr Setting Row(QualityConfigType type, const char* key, int highest, bool isForRenderer)
+{
+    using T = std::remove_cvref_t<decltype(std::declval<Levels>().*Level)>;
+    return {
+        .type = type,
+        .key = key,
+        .highest = highest,
+        .isForRenderer = isForRenderer,
+        .isSwitch = std::is_same_v<T, bool>,
+        .get = [](const Levels& settings) { return static_cast<int>(settings.*Level); },
+        .set = [](Levels& settings, int level) { settings.*Level = static_cast<T>(level); }};
 }
 
-// Calls function(type, preference key, level) for each feature of a preset.
-template <typename Settings, typename Function>
-void VisitFeatures(Settings& settings, Function function)
-{
-    using enum QualityConfigType;
-    function(AntiAliasingQuality, "AntiAliasingQualityLevel", settings.antiAliasingQualityLevel);
-    function(RenderScaleQuality, "RenderScaleQualityLevel", settings.renderScaleQualityLevel);
-    function(ShadowsQuality, "ShadowsQualityLevel", settings.shadowsQualityLevel);
-    function(AvatarQuality, "AvatarQualityLevel", settings.avatarQualityLevel);
-    function(AvatarFaceQuality, "AvatarFaceQualityLevel", settings.avatarFaceQualityLevel);
-    function(EnvironmentQuality, "EnvironmentQualityLevel", settings.environmentQualityLevel);
-    function(EnvironmentEffectsQuality, "EnvironmentEffectsQualityLevel", settings.environmentEffectsQualityLevel);
-}
+// The preset stands before the features, because their defaults depend on it.
+constexpr Setting k_settings[] = {
+    Row<&Levels::fpsTargetQualityLevel>(FPSTargetQuality, "FPSTargetQualityLevel", 1, true),
+    Row<&Levels::inputDelayFrames>(InputDelayFrames, "InputDelayFrames", 6, false),
+    Row<&Levels::graphicsQualityLevel>(GraphicsQuality, "GraphicsQualityLevel", 4, true),
+    Row<&Levels::antiAliasingQualityLevel>(AntiAliasingQuality, "AntiAliasingQualityLevel", 3, true),
+    Row<&Levels::renderScaleQualityLevel>(RenderScaleQuality, "RenderScaleQualityLevel", 2, true),
+    Row<&Levels::shadowsQualityLevel>(ShadowsQuality, "ShadowsQualityLevel", 4, true),
+    Row<&Levels::avatarQualityLevel>(AvatarQuality, "AvatarQualityLevel", 3, false),
+    Row<&Levels::avatarFaceQualityLevel>(AvatarFaceQuality, "AvatarFaceQualityLevel", 1, false),
+    Row<&Levels::environmentQualityLevel>(EnvironmentQuality, "EnvironmentQualityLevel", 1, false),
+    Row<&Levels::environmentEffectsQualityLevel>(EnvironmentEffectsQuality, "EnvironmentEffectsQualityLevel", 1, false),
+};
 
-int FeatureLevel(const GraphicsQualitySettings& settings, QualityConfigType type)
+const Setting& Find(QualityConfigType type)
 {
-    int level = 0;
-    VisitFeatures(settings, [&](QualityConfigType feature, auto, auto value) {
-        if (feature == type)
-            level = static_cast<int>(value);
-    });
-    return level;
+    const auto found = std::ranges::find(k_settings, type, &Setting::type);
+    if (found == std::end(k_settings))
+        throw std::out_of_range("qualityConfigType: " + std::to_string(static_cast<int>(type)));
+    return *found;
 }
 
 GraphicsQualityLevel LevelForMemory(int megabytes)
@@ -105,7 +99,7 @@ QualityConfig::QualityConfig(
     Propagator::NodeGraph& nodeGraph, Propagator::PriorityInterval priorityInterval, IMessageBusSubscriber& bus,
     Platform::IPreferences& preferences, Platform::FrameLoop& frames, IGraphicsDevice& device)
     : ModelBase(nodeGraph, priorityInterval), _preferences(preferences), _frames(frames), _device(device),
-      _defaultLevel(LevelForMemory(device.MemoryMegabytes()))
+      _defaultPreset(LevelForMemory(device.MemoryMegabytes()))
 {
     Load();
     DisposableObjects().Add(bus.Subscribe<DecreaseQualityConfigMessage>(
@@ -118,134 +112,83 @@ QualityConfig::QualityConfig(
     Publish();
 }
 
-void QualityConfig::DecreaseQualityConfig(QualityConfigType type)
-{
-    SetLevel(type, std::clamp(Level(type) - 1, 0, Highest(type)));
-}
+void QualityConfig::DecreaseQualityConfig(QualityConfigType type) { SetLevel(type, Find(type).get(_levels) - 1); }
 
-void QualityConfig::IncreaseQualityConfig(QualityConfigType type)
-{
-    SetLevel(type, std::clamp(Level(type) + 1, 0, Highest(type)));
-}
+void QualityConfig::IncreaseQualityConfig(QualityConfigType type) { SetLevel(type, Find(type).get(_levels) + 1); }
 
 void QualityConfig::SetQualityConfig(QualityConfigType type, int qualityLevel)
 {
-    const int highest = Highest(type);
-    // On/off settings treat any level but 0 as on.
-    const bool isSwitch = type >= QualityConfigType::AvatarFaceQuality;
-    SetLevel(type, isSwitch && qualityLevel != 0 ? 1 : std::clamp(qualityLevel, 0, highest));
-}
-
-int QualityConfig::Level(QualityConfigType type) const
-{
-    switch (type)
-    {
-    case QualityConfigType::FPSTargetQuality:
-        return static_cast<int>(_fpsTarget.Get());
-    case QualityConfigType::InputDelayFrames:
-        return _inputDelayFrames.Get();
-    case QualityConfigType::GraphicsQuality:
-        return static_cast<int>(EffectiveLevel());
-    default:
-        return FeatureLevel(_features, type);
-    }
+    // Switches treat any level but 0 as on, even a negative one.
+    SetLevel(type, Find(type).isSwitch ? qualityLevel != 0 : qualityLevel);
 }
 
 void QualityConfig::SetLevel(QualityConfigType type, int level)
 {
-    switch (type)
-    {
-    case QualityConfigType::FPSTargetQuality:
-        _fpsTarget.Set(static_cast<ZUB::FPSTargetQualityLevel>(level));
-        break;
-    case QualityConfigType::InputDelayFrames:
-        _inputDelayFrames.Set(level);
-        break;
-    case QualityConfigType::GraphicsQuality:
-        Choose(static_cast<ZUB::GraphicsQualityLevel>(level));
-        _features = Preset();
-        break;
-    default:
-        VisitFeatures(_features, [&](QualityConfigType feature, auto, auto& value) {
-            if (feature == type)
-                value = static_cast<std::remove_reference_t<decltype(value)>>(level);
-        });
+    const Setting& setting = Find(type);
+    setting.set(_levels, std::clamp(level, 0, setting.highest));
+    if (type == GraphicsQuality)
+        static_cast<GraphicsQualitySettings&>(_levels) = Preset();
+    else
         ChooseMatchingPreset();
-    }
     Save();
-    if (type != QualityConfigType::InputDelayFrames && type < QualityConfigType::AvatarQuality)
+    if (setting.isForRenderer)
         ApplyToDevice();
     Publish();
-}
-
-void QualityConfig::Choose(ZUB::GraphicsQualityLevel level)
-{
-    _chosenLevel = level;
-    if (level == _defaultLevel)
-        _chosenLevel.reset();
 }
 
 // Without a match, the former preset stays, because the features are saved as differences from it.
 void QualityConfig::ChooseMatchingPreset()
 {
-    for (int i = 0; i <= Highest(QualityConfigType::GraphicsQuality); i++)
+    for (int i = 0; i <= Find(GraphicsQuality).highest; i++)
     {
         const auto level = static_cast<ZUB::GraphicsQualityLevel>(i);
-        if (GraphicsQualitySettings::FromGraphicsQualityLevel(level) == _features)
-            Choose(level);
+        if (GraphicsQualitySettings::FromGraphicsQualityLevel(level) == _levels)
+            _levels.graphicsQualityLevel = level;
     }
+}
+
+QualitySettings QualityConfig::Defaults() const
+{
+    Levels defaults{Preset()};
+    defaults.graphicsQualityLevel = _defaultPreset;
+    return defaults;
 }
 
 void QualityConfig::Load()
 {
-    _fpsTarget.Set(static_cast<ZUB::FPSTargetQualityLevel>(
-        _preferences.GetInt(k_fpsTargetKey, static_cast<int>(ZUB::FPSTargetQualityLevel::_60))));
-    _inputDelayFrames.Set(std::clamp(
-        _preferences.GetInt(k_inputDelayKey, k_defaultInputDelayFrames), 0,
-        Highest(QualityConfigType::InputDelayFrames)));
-    if (_preferences.Has(k_graphicsKey))
-        _chosenLevel =
-            static_cast<ZUB::GraphicsQualityLevel>(_preferences.GetInt(k_graphicsKey, static_cast<int>(_defaultLevel)));
-
-    _features = Preset();
-    VisitFeatures(_features, [this](QualityConfigType type, const char* key, auto& value) {
-        using Level = std::remove_reference_t<decltype(value)>;
-        int stored = _preferences.GetInt(key, static_cast<int>(value));
-        if (type == QualityConfigType::AntiAliasingQuality)
-            stored = std::clamp(stored, 0, Highest(type)); // because 2 to this power is the number of samples
-        if constexpr (std::is_same_v<Level, bool>)
-            value = stored == 1;
-        else
-            value = static_cast<Level>(stored);
-    });
+    _levels.graphicsQualityLevel = _defaultPreset;
+    for (const Setting& setting : k_settings)
+    {
+        int level = _preferences.GetInt(setting.key, setting.get(Defaults()));
+        if (setting.isSwitch)
+            level = level == 1;
+        // These two are used as numbers. Other settings ignore an unknown level.
+        if (setting.type == QualityConfigType::InputDelayFrames || setting.type == AntiAliasingQuality)
+            level = std::clamp(level, 0, setting.highest);
+        setting.set(_levels, level);
+    }
 }
 
 void QualityConfig::Save()
 {
-    const auto store = [this](const char* key, int value, int absent) {
-        if (value == absent)
-            _preferences.Delete(key);
+    const Levels defaults = Defaults();
+    for (const Setting& setting : k_settings)
+        if (const int level = setting.get(_levels); level == setting.get(defaults))
+            _preferences.Delete(setting.key);
         else
-            _preferences.SetInt(key, value);
-    };
-    store(k_fpsTargetKey, static_cast<int>(_fpsTarget.Get()), static_cast<int>(ZUB::FPSTargetQualityLevel::_60));
-    store(k_inputDelayKey, _inputDelayFrames.Get(), k_defaultInputDelayFrames);
-    store(k_graphicsKey, static_cast<int>(EffectiveLevel()), static_cast<int>(_defaultLevel));
-    VisitFeatures(_features, [&](QualityConfigType type, const char* key, auto value) {
-        store(key, static_cast<int>(value), FeatureLevel(Preset(), type));
-    });
+            _preferences.SetInt(setting.key, level);
     _preferences.Save();
 }
 
 void QualityConfig::ApplyToDevice()
 {
-    if (_fpsTarget.Get() == ZUB::FPSTargetQualityLevel::_30)
+    if (_levels.fpsTargetQualityLevel == ZUB::FPSTargetQualityLevel::_30)
         _frames.SetTargetFrameRate(30);
-    else if (_fpsTarget.Get() == ZUB::FPSTargetQualityLevel::_60)
+    else if (_levels.fpsTargetQualityLevel == ZUB::FPSTargetQualityLevel::_60)
         _frames.SetTargetFrameRate(60);
 
-    _device.SetSamples(1 << static_cast<int>(_features.antiAliasingQualityLevel));
-    switch (_features.renderScaleQualityLevel)
+    _device.SetSamples(1 << static_cast<int>(_levels.antiAliasingQualityLevel));
+    switch (_levels.renderScaleQualityLevel)
     {
     case ZUB::RenderScaleQualityLevel::Low:
         _device.SetRenderScale(0.5F);
@@ -257,7 +200,7 @@ void QualityConfig::ApplyToDevice()
         _device.SetRenderScale(1);
         break;
     }
-    const auto shadows = _features.shadowsQualityLevel;
+    const auto shadows = _levels.shadowsQualityLevel;
     using Level = ZUB::ShadowsQualityLevel;
     _device.SetShadows({
         .areOn = shadows != Level::Disabled,
@@ -269,14 +212,16 @@ void QualityConfig::ApplyToDevice()
 
 void QualityConfig::Publish()
 {
-    _graphics.Set(_features == Preset() ? EffectiveLevel() : ZUB::GraphicsQualityLevel::Custom);
-    _antiAliasing.Set(_features.antiAliasingQualityLevel);
-    _renderScale.Set(_features.renderScaleQualityLevel);
-    _shadows.Set(_features.shadowsQualityLevel);
-    _avatar.Set(_features.avatarQualityLevel);
-    _avatarFace.Set(_features.avatarFaceQualityLevel);
-    _environment.Set(_features.environmentQualityLevel);
-    _environmentEffects.Set(_features.environmentEffectsQualityLevel);
+    _fpsTarget.Set(_levels.fpsTargetQualityLevel);
+    _inputDelayFrames.Set(_levels.inputDelayFrames);
+    _graphics.Set(_levels == Preset() ? _levels.graphicsQualityLevel : ZUB::GraphicsQualityLevel::Custom);
+    _antiAliasing.Set(_levels.antiAliasingQualityLevel);
+    _renderScale.Set(_levels.renderScaleQualityLevel);
+    _shadows.Set(_levels.shadowsQualityLevel);
+    _avatar.Set(_levels.avatarQualityLevel);
+    _avatarFace.Set(_levels.avatarFaceQualityLevel);
+    _environment.Set(_levels.environmentQualityLevel);
+    _environmentEffects.Set(_levels.environmentEffectsQualityLevel);
 }
 
 } // namespace ZUB

@@ -5,8 +5,6 @@
 #include "propagator/ModelBase.h"
 #include "propagator/SharedValue.h"
 
-#include <optional>
-
 namespace Platform
 {
 class FrameLoop;
@@ -95,20 +93,19 @@ public:
     const SharedValue<bool>& EnvironmentQualityLevel() const override { return _environment.Value(); }
     const SharedValue<bool>& EnvironmentEffectsQualityLevel() const override { return _environmentEffects.Value(); }
 
-    // The message handlers. Steps stay within the setting's range; an unknown type throws std::out_of_range.
+    // The message handlers. Levels are clamped to the setting's range; an unknown type throws std::out_of_range.
     void DecreaseQualityConfig(QualityConfigType type);
     void IncreaseQualityConfig(QualityConfigType type);
     void SetQualityConfig(QualityConfigType type, int qualityLevel);
 
 private:
-    ZUB::GraphicsQualityLevel EffectiveLevel() const { return _chosenLevel.value_or(_defaultLevel); }
     const GraphicsQualitySettings& Preset() const
     {
-        return GraphicsQualitySettings::FromGraphicsQualityLevel(EffectiveLevel());
+        return GraphicsQualitySettings::FromGraphicsQualityLevel(_levels.graphicsQualityLevel);
     }
-    int Level(QualityConfigType type) const;
+    // What a level is when nothing is stored for it.
+    QualitySettings Defaults() const;
     void SetLevel(QualityConfigType type, int level);
-    void Choose(ZUB::GraphicsQualityLevel level);
     void ChooseMatchingPreset();
 
     void Load();
@@ -119,12 +116,10 @@ private:
     Platform::IPreferences& _preferences;
     Platform::FrameLoop& _frames;
     IGraphicsDevice& _device;
+    ZUB::GraphicsQualityLevel _defaultPreset; // depends on the device's memory
+    QualitySettings _levels;
 
-    ZUB::GraphicsQualityLevel _defaultLevel;               // depends on the device's memory
-    std::optional<ZUB::GraphicsQualityLevel> _chosenLevel; // only if it differs from the default
-    GraphicsQualitySettings _features;
-
-    Field<ZUB::FPSTargetQualityLevel> _fpsTarget{*this, ZUB::FPSTargetQualityLevel::_60};
+    Field<ZUB::FPSTargetQualityLevel> _fpsTarget{*this};
     Field<int> _inputDelayFrames{*this};
     Field<ZUB::GraphicsQualityLevel> _graphics{*this};
     Field<ZUB::AntiAliasingQualityLevel> _antiAliasing{*this};

@@ -70,4 +70,14 @@ struct GraphicsQualitySettings
     static const GraphicsQualitySettings& FromGraphicsQualityLevel(GraphicsQualityLevel level);
 };
 
+inline constexpr int k_defaultInputDelayFrames = 3;
+
+// The levels of all quality settings.
+struct QualitySettings : GraphicsQualitySettings
+{
+    FPSTargetQualityLevel fpsTargetQualityLevel = FPSTargetQualityLevel::_60;
+    int inputDelayFrames = k_defaultInputDelayFrames;
+    GraphicsQualityLevel graphicsQualityLevel = GraphicsQualityLevel::Medium; // the last chosen preset
+};
+
 } // namespace ZUB
