@@ -51,13 +51,14 @@ public:
     void Delete(std::string_view key) override
     {
         Load();
-        _changed |= _values.erase(key) > 0;
+        if (_values.erase(key) > 0)
+            _changes[std::string(key)] = nullptr;
     }
 
     void Save() override
     {
         Load();
-        if (_path.empty() || !_changed)
+        if (_path.empty() || _changes.empty())
             return;
         try
         {
@@ -65,8 +66,14 @@ public:
                 throw std::runtime_error(_path + ": can't be read, and holds older ones");
             if (_hasDamagedFile)
                 SetAside();
+            if (std::filesystem::exists(_path)) // another process may have changed other preferences
+                if (auto latest = json::parse(ReadFile(_path), nullptr, false); latest.is_object())
+                {
+                    latest.merge_patch(_changes);
+                    _values = std::move(latest);
+                }
             WriteFile(_path, _values.dump(4, ' ', false, json::error_handler_t::replace) + "\n");
-            _changed = false;
+            _changes.clear();
             _hasFailedToSave = false;
         }
         catch (const std::exception& error)
@@ -93,8 +100,8 @@ private:
         // The JSON library treats 1 and 1.0 as equal, but here their types differ.
         if (stored == replacement && stored.is_number_float() == replacement.is_number_float())
             return;
-        stored = std::move(replacement);
-        _changed = true;
+        stored = replacement;
+        _changes[std::string(key)] = std::move(replacement);
     }
 
     // Reads the file once. If that fails, the next access tries again. The file's values override those that
@@ -121,7 +128,11 @@ private:
     {
         const auto values = json::parse(content, nullptr, false);
         if (values.is_object())
+        {
+            for (const auto& [key, value] : values.items())
+                _changes.erase(key);
             return _values.update(values);
+        }
         Log::Error("Preferences can't be read and start empty: " + _path + " is damaged");
         _hasDamagedFile = true;
         try
@@ -147,10 +158,10 @@ private:
 
     std::string _path;
     mutable json _values = json::object();
+    mutable json _changes = json::object(); // since the last save; null for deleted preferences
     mutable bool _isUnread = true;
     mutable bool _hasFailed = false;
     mutable bool _hasDamagedFile = false;
-    bool _changed = false;
     bool _hasFailedToSave = false;
 };
 

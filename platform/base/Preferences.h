@@ -24,8 +24,8 @@ public:
     virtual bool Has(std::string_view key) const = 0;
     virtual void Delete(std::string_view key) = 0;
 
-    // Writes all changes to the disk. If that fails repeatedly, only the first failure is logged. The values are kept
-    // for the next try.
+    // Writes all changes to the disk, and reads what other processes have changed. If that fails repeatedly, only the
+    // first failure is logged. The values are kept for the next try.
     virtual void Save() = 0;
 };
 

@@ -63,6 +63,23 @@ TEST_F(Files, PreferencesOutliveTheProgram)
     EXPECT_FALSE(std::filesystem::exists(path)) << "nothing has changed that needs saving";
 }
 
+TEST_F(Files, TwoProcessesKeepEachOthersPreferences)
+{
+    WriteFile(path, R"({"language": "fr", "quality": 2, "volume": 3})");
+    const auto first = OpenPreferences(path);
+    const auto second = OpenPreferences(path);
+    first->SetInt("quality", 1);
+    first->Delete("volume");
+    first->Save();
+    second->SetText("language", "de");
+    second->Save();
+    EXPECT_EQ(second->GetInt("quality"), 1);
+    const auto next = OpenPreferences(path);
+    EXPECT_EQ(next->GetText("language"), "de");
+    EXPECT_EQ(next->GetInt("quality"), 1);
+    EXPECT_FALSE(next->Has("volume"));
+}
+
 TEST_F(Files, DamagedPreferencesAreKeptAside)
 {
     for (const std::string content : {"{\"quality\": 2", "[]", ""})
