@@ -4,6 +4,8 @@
 #include "battle/content/SimulationIds.h"
 #include "battle/content/State.h"
 
+#include <set>
+
 namespace ZUB
 {
 namespace
@@ -15,6 +17,8 @@ class Counter final : IAssetIdToSimulationIdMapper, IContentReferenceProcessor
 public:
     void Process(const State* state) override
     {
+        if (!_visited.insert(state).second)
+            return; // states may follow each other in a circle
         const StateTracks tracks = state->GenerateTracks(*this);
         for (const auto& [tick, hit] : tracks.hitDef)
             if (hit)
@@ -40,6 +44,7 @@ private:
         total.hits += times;
     }
 
+    std::set<const State*> _visited;
     int _projectiles = 0; // how many projectiles the current state spawns
 };
 
