@@ -17,7 +17,7 @@ void Bench::Smoothness()
         double ownLimit, otherLimit, cameraLimit; // metres
     };
     for (const Delay& delay :
-         {Delay{"50 ms", 0.05, 0.3, 0.8, 0.2}, {"100 ms", 0.1, 0.4, 1.3, 0.3}, {"150 ms", 0.15, 0.6, 1.5, 0.5}})
+         {Delay{"50 ms", 0.05, 0.3, 0.5, 0.2}, {"100 ms", 0.1, 0.4, 0.8, 0.3}, {"150 ms", 0.15, 0.6, 1.2, 0.5}})
     {
         const auto lateness = ZUB::NetworkDelay::Of(delay.seconds);
         const auto seen = fight.Watch(lateness);

@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-constexpr float k_catchingUp = 5; // ticks until a replayed state has caught up
+constexpr float k_catchingUp = 6; // ticks until a replayed state has caught up
 constexpr float k_visible = 0.01F;
 constexpr float k_teleportDistance = 4; // metres; farther jumps are teleports in a super, and aren't smoothed
 
@@ -30,6 +30,22 @@ void Add(Place& place, const Place& difference, float share)
 {
     place.position = place.position + difference.position * share;
     place.rotation = Mix(Quaternion(), difference.rotation, share) * place.rotation;
+}
+
+// How much a body moves between two moments: the distance in metres, plus a little for each bone that turns.
+float MotionBetween(const Correction::Moment& from, const Correction::Moment& to)
+{
+    constexpr float k_halfTurn = 0.06F; // what a bone's half turn counts as, in metres
+    const float way = Length(to.place.position - from.place.position);
+    if (way > k_teleportDistance || from.posture.size() != to.posture.size())
+        return 0;
+    float turns = 0;
+    for (std::size_t i = 0; i < from.posture.size(); ++i)
+    {
+        const Quaternion turn = to.posture[i].rotation * from.posture[i].rotation.Inverse();
+        turns += Length(Platform::Vector3{turn.x, turn.y, turn.z}); // the sine of half the angle
+    }
+    return way + k_halfTurn * turns;
 }
 
 } // namespace
@@ -77,15 +93,49 @@ void Correction::Restore(float time, Moment& moment)
     Blend(moment.posture, next.posture, share, moment.posture);
 }
 
+// The motion from the end of a recorded tick to the end of the next one, or to the present if that comes earlier.
+float Correction::MotionAfter(int tick)
+{
+    const bool isLast = static_cast<float>(tick + 1) >= _now;
+    return At(tick).tick == tick ? MotionBetween(At(tick).moment, isLast ? _present : At(tick + 1).moment) : 0;
+}
+
+float Correction::MotionSince(float time)
+{
+    float motion = 0;
+    for (auto tick = static_cast<int>(time); static_cast<float>(tick) < _now; ++tick)
+    {
+        const auto start = static_cast<float>(tick);
+        const float end = std::min(start + 1, _now);
+        motion += MotionAfter(tick) * (end - std::max(start, time)) / (end - start);
+    }
+    return motion;
+}
+
+// The inverse of MotionSince.
+float Correction::TimeBefore(float motion)
+{
+    float end = _now;
+    for (int tick = static_cast<int>(std::ceil(_now)) - 1; motion > 0 && At(tick).tick == tick; --tick)
+    {
+        const auto start = static_cast<float>(tick);
+        const float step = MotionAfter(tick);
+        if (step > motion)
+            return end - (end - start) * motion / step;
+        motion -= step;
+        end = start;
+    }
+    return end;
+}
+
 // Measures the difference between what was shown and what should have been.
 void Correction::Compare()
 {
-    const float shownAt = _shownUntil - _lag;
     const auto wrongFrom = static_cast<float>(*std::exchange(_wrongFrom, std::nullopt));
     const std::optional<int> lateFrom = std::exchange(_lateFrom, std::nullopt);
-    if (wrongFrom > std::ceil(shownAt))
+    if (wrongFrom > std::ceil(_shownAt))
         return;
-    const float from = lateFrom ? std::min(static_cast<float>(*lateFrom) - 1, shownAt) : shownAt;
+    const float from = lateFrom ? std::min(static_cast<float>(*lateFrom) - 1, _shownAt) : _shownAt;
     Restore(from, _difference);
     if (_difference.posture.size() != _shown.posture.size() ||
         Length(_difference.place.position - _shown.place.position) > k_teleportDistance)
@@ -93,7 +143,7 @@ void Correction::Compare()
         _lag = _share = 0;
         return;
     }
-    _lag = _shownUntil - from;
+    _lag = MotionSince(from) - MotionSince(_shownUntil);
     _catchUpRate = _lag / k_catchingUp;
     _share = 1;
     Subtract(_shown.place, _difference.place, _difference.place);
@@ -107,7 +157,10 @@ const Correction::Moment* Correction::Show()
         Compare();
     const float passed = std::max(_now - _shownUntil, 0.0F);
     _shownUntil = _now;
-    _lag = std::clamp(_lag - _catchUpRate * passed, 0.0F, _now); // never before the fight's first tick
+    _lag -= _catchUpRate * passed;
+    if (_lag < k_visible)
+        _lag = 0;
+    _shownAt = TimeBefore(_lag);
     _share *= std::pow(_kept, passed);
     if (_share < k_visible)
         _share = 0;
@@ -116,7 +169,7 @@ const Correction::Moment* Correction::Show()
         _shown = _present;
         return nullptr;
     }
-    Restore(_now - _lag, _shown);
+    Restore(_shownAt, _shown);
     if (_share > 0 && _difference.posture.size() == _shown.posture.size())
     {
         Add(_shown.place, _difference.place, _share);

@@ -47,6 +47,10 @@ private:
     void Restore(float time, Moment& moment);
     void Compare();
 
+    float MotionSince(float time); // how much the body has moved from then until _now, in metres
+    float TimeBefore(float motion);
+    float MotionAfter(int tick);
+
     const float _kept;
     std::array<Tick, k_ticks> _ticks;
     Moment _present;
@@ -56,9 +60,12 @@ private:
     std::optional<int> _wrongFrom; // the first shown tick that was mispredicted
     std::optional<int> _lateFrom;  // the first shown tick whose state was mispredicted
 
-    float _lag = 0; // ticks that the picture lags behind _now
-    float _catchUpRate = 0;
-    float _share = 0; // the share of _difference that is still shown
+    // The motion that the picture lags behind, in metres. If it were measured in ticks, a replay at several ticks a
+    // frame would show a quick blow in a single frame.
+    float _lag = 0;
+    float _catchUpRate = 0; // metres per tick
+    float _shownAt = 0;     // the time that the picture shows, in ticks
+    float _share = 0;       // the share of _difference that is still shown
     Moment _difference;
 };
 

@@ -16,6 +16,7 @@ struct Walker
     static constexpr float k_pace = 0.1F; // metres a tick
 
     int start = 1000; // 1000 until the client learns of the real one
+    float lunge = 0;  // metres that he leaps in the fifth tick after the start
     bool mayBeLate = true;
     Correction correction;
 
@@ -24,7 +25,7 @@ struct Walker
         static constexpr char k_recipes[2]{};
         const float way = std::max(time - static_cast<float>(start), 0.0F);
         const bool isUnderWay = time > static_cast<float>(start);
-        const Platform::Pose place{{k_pace * way, 0, 0}, {}};
+        const Platform::Pose place{{k_pace * way + lunge * std::clamp(way - 4, 0.0F, 1.0F), 0, 0}, {}};
         return mayBeLate ? Correction::Moment{place, {}, &k_recipes[isUnderWay], static_cast<int>(std::ceil(way))}
                          : Correction::Moment{place};
     }
@@ -41,7 +42,7 @@ struct Walker
     }
 };
 
-TEST(CorrectionTest, WhoSetsOutUnnoticed_IsCaughtUpInFiveTicks)
+TEST(CorrectionTest, WhoSetsOutUnnoticed_IsCaughtUpInSixTicks)
 {
     constexpr int k_start = 40;
     for (const int late : {0, 1, 15, 30})
@@ -53,13 +54,29 @@ TEST(CorrectionTest, WhoSetsOutUnnoticed_IsCaughtUpInFiveTicks)
             if (now > k_start + late)
                 walker.start = k_start;
             const float place = walker.Frame(static_cast<float>(now), std::max(now - late - 1, 0));
-            const float hurry = 1 + static_cast<float>(late + 1) / 5;
+            const float hurry = 1 + static_cast<float>(late + 1) / 6;
             EXPECT_GE(place - former, -1e-4F) << late << " late, tick " << now;
             EXPECT_LE(place - former, hurry * Walker::k_pace + 1e-4F) << late << " late, tick " << now;
             if (late == 0 || now > k_start + late + 6)
                 EXPECT_FLOAT_EQ(place, walker.At(static_cast<float>(now)).place.position.x) << late << " late";
             former = place;
         }
+    }
+}
+
+TEST(CorrectionTest, SuddenLungeIsSpreadOverSeveralFrames)
+{
+    constexpr int k_late = 15;
+    Walker walker;
+    walker.lunge = 1;
+    float former = 0;
+    for (int now = 1; now <= 70; ++now)
+    {
+        if (now == 50)
+            walker.start = 50 - k_late;
+        const float place = walker.Frame(static_cast<float>(now), std::max(now - k_late - 1, 0));
+        EXPECT_LT(place - former, 0.6F) << "tick " << now;
+        former = place;
     }
 }
 
