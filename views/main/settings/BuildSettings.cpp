@@ -3,9 +3,12 @@
 #include "platform/localization/LocalizedText.h"
 #include "platform/text/Text.h"
 #include "platform/ui/LinearGroup.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/SizeFitter.h"
 #include "platform/ui/TextField.h"
 #include "views/main/common/BackButton.h"
 #include "views/main/common/FighterAboveList.h"
+#include "views/main/common/MenuBars.h"
 #include "views/main/debug/DebugMenu.h"
 #include "views/main/settings/Settings.h"
 #include "views/widgets/SafeArea.h"
@@ -29,23 +32,18 @@ constexpr Plate::Style k_tag{
 constexpr Plate::Style k_frame{
     .fill = Palette::haze, .line = Palette::ink, .ink = Palette::ink, .lineWidth = Line::touch, .lean = k_lean};
 
-// Adds rows from top to bottom.
-struct List
+// Adds a row to the list, and returns the object within it that slides in.
+SceneObject& AddLine(SceneObject& list, SettingsPresenter& view, float height)
 {
-    SceneObject& parent;
-    SettingsPresenter& view;
-    float end = 0;
+    SceneObject& inside = list.AddChild("Row", Top(height)).AddChild("Inside", Fill());
+    view.rows.emplace_back(inside);
+    return inside;
+}
 
-    SceneObject& AddLine(float height)
-    {
-        SceneObject& row = parent.AddChild("Row", Top(height).Down(end));
-        end += height + Space::usual;
-        SceneObject& inside = row.AddChild("Inside", Fill());
-        view.rows.emplace_back(inside);
-        return inside;
-    }
-    SceneObject& AddButtons() { return AddRow(AddLine(Space::touch), Fill(), Space::usual); }
-};
+SceneObject& AddButtons(SceneObject& list, SettingsPresenter& view)
+{
+    return AddRow(AddLine(list, view, Space::touch), Fill(), Space::usual);
+}
 
 void AddPlayer(SceneObject& row, SettingsPresenter& view)
 {
@@ -104,17 +102,19 @@ SettingsPresenter& BuildSettings(SceneObject& root)
     titleText.SetWraps(false);
     titleText.SetSmallestSize(Type::small.size);
 
-    SceneObject& ground = AddListGround(safe, 0);
-    List list{ground.AddChild("Rows", {{0.5F, 0}, {0.5F, 1}, {0.5F, 0.5F}, {}, {k_width, 0}}), view};
-    AddPlayer(list.AddLine(276), view);
-    SceneObject& settings = list.AddButtons();
+    SceneObject& list = *AddScrollView(AddListGround(safe, k_barsBelow), Fill()).content;
+    At({0.5F, 1}, k_width, 0).Apply(list);
+    list.Add<VerticalGroup>().SetSpacing(Space::usual);
+    list.Add<SizeFitter>();
+    AddPlayer(AddLine(list, view, 276), view);
+    SceneObject& settings = AddButtons(list, view);
     AddButton(settings, Look::quiet, "settings.sound", Publish<OpenAudioSettingsMessage>(view));
     AddButton(settings, Look::quiet, "settings.picture", Publish<OpenVideoSettingsMessage>(view));
     AddButton(settings, Look::quiet, "settings.language", Publish<OpenLanguageSettingsMessage>(view));
-    SceneObject& battles = list.AddButtons();
+    SceneObject& battles = AddButtons(list, view);
     AddButton(battles, Look::quiet, "settings.tutorial", Publish<RunTutorialBattleMessage>(view));
     AddButton(battles, Look::quiet, "settings.test-fight", Publish<RunTestBattleMessage>(view));
-    SceneObject& accounts = list.AddButtons();
+    SceneObject& accounts = AddButtons(list, view);
     AddIdProvider<LinkFacebookMessage>(accounts, view, AuthType::Facebook, "facebook.name");
     AddIdProvider<LinkPlatformMessage>(accounts, view, AuthType::Platform, "google-play.name");
 

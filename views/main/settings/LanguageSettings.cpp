@@ -5,9 +5,14 @@
 #include "platform/localization/Localization.h"
 #include "platform/text/Text.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/LinearGroup.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/SizeFitter.h"
 #include "player/settings/LocalizationConfig.h"
 #include "views/main/settings/SettingsOverlay.h"
 #include "views/widgets/Style.h"
+
+#include <algorithm>
 
 namespace ZUB
 {
@@ -34,23 +39,27 @@ void LanguageSettingsPresenter::OnPresent(NodeGroupComposer& composer, const Pre
 
 LanguageSettingsPresenter& BuildLanguageSettings(SceneObject& root)
 {
+    constexpr std::size_t k_maxVisible = 5;
     constexpr float k_step = Space::touch + Space::usual;
 
     auto& view = AddScreen<LanguageSettingsPresenter>(root);
     const auto& locales = *Localization::Current()->Locales();
-    Plate& panel = AddSettingsPanel(view, 130 + k_step * static_cast<float>(locales.size()), "settings.language");
-    float top = 106;
+    const float height = k_step * static_cast<float>(std::min(locales.size(), k_maxVisible));
+    Plate& panel = AddSettingsPanel(view, 130 + height, "settings.language");
+    SceneObject& list = *AddScrollView(panel, Top(height).Inset(Space::usual, 0).Down(106)).content;
+    auto& column = list.Add<VerticalGroup>();
+    column.SetPadding({.left = Space::wide, .right = Space::wide});
+    column.SetSpacing(Space::usual);
+    list.Add<SizeFitter>();
     for (const auto& locale : locales)
     {
-        Button& button = AddButton(
-            panel, Top(Space::touch).Inset(72, 0).Down(top), Look::quiet, "",
-            Publish<SetLocaleMessage>(view, {locale->code}));
+        Button& button =
+            AddButton(list, Top(Space::touch), Look::quiet, "", Publish<SetLocaleMessage>(view, {locale->code}));
         button.Object().SetName("Language " + locale->code);
         LabelOf(button).SetText(locale->name);
         Image& check = AddPicture(FaceOf(button), At({0, 0.5F}, 84, 84).Right(60), "Check");
         check.SetColor(Palette::pine);
         view.languageViews.push_back({locale->code, check});
-        top += k_step;
     }
     return view;
 }
