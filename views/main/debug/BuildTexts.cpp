@@ -5,35 +5,37 @@
 #include <nlohmann/json.hpp>
 
 #include <filesystem>
+#include <optional>
 
 namespace ZUB
 {
 
 BuildTexts BuildTexts::From(std::string_view manifest)
 {
-    BuildTexts texts{"Ver. " + std::string(k_version), ""};
-    const auto json = nlohmann::json::parse(manifest, nullptr, false);
+    auto json = nlohmann::json::parse(manifest, nullptr, false);
     if (!json.is_object())
-        return texts;
-    const auto find = [&](const char* key) -> std::string {
+        json = {{"buildNumber", 0}, {"cloudBuildTargetName", "local-build"}, {"scmCommitId", 0}};
+    const auto find = [&](const char* key) -> std::optional<std::string> {
         const auto found = json.find(key);
-        return found == json.end() ? "" : found->is_string() ? found->get<std::string>() : found->dump();
+        if (found == json.end())
+            return {};
+        return found->is_string() ? found->get<std::string>() : found->dump();
     };
-    if (const std::string number = find("buildNumber"); !number.empty())
-        texts.version += "." + number;
-    const std::string target = find("cloudBuildTargetName");
-    const std::string commit = find("scmCommitId");
-    if (!target.empty() && !commit.empty() && target.find("release") == std::string::npos)
-        texts.build = target + " commit " + commit;
+
+    BuildTexts texts{std::string(k_version), ""};
+    if (const auto number = find("buildNumber"))
+        texts.version += "." + *number;
+    const auto target = find("cloudBuildTargetName");
+    const auto commit = find("scmCommitId");
+    if (target && commit && target->find("release") == std::string::npos)
+        texts.build = *target + " commit " + *commit;
     return texts;
 }
 
-BuildTexts BuildTexts::OfThisGame() { return From(BuildManifest()); }
-
-std::string BuildManifest()
+BuildTexts BuildTexts::OfThisGame()
 {
     constexpr const char* k_manifest = "content/build.json";
-    return std::filesystem::exists(k_manifest) ? Platform::ReadFile(k_manifest) : "";
+    return From(std::filesystem::exists(k_manifest) ? Platform::ReadFile(k_manifest) : "");
 }
 
 } // namespace ZUB

@@ -8,18 +8,16 @@ namespace ZUB
 
 inline constexpr std::string_view k_version = "0.1";
 
-// The version and build that the game displays.
+// The version and build that the settings and the debug menu display.
 struct BuildTexts
 {
-    std::string version; // "Ver. 0.1.512"
-    std::string build;   // "nightly commit 1a2b3c", empty for a release
+    std::string version; // "0.1.512"
+    std::string build;   // "nightly commit 1a2b3c"; empty for releases
 
-    // manifest is the text of content/build.json, which the build server writes, or empty.
+    // manifest is the text of content/build.json. Anything but a JSON object counts as a local build's.
     static BuildTexts From(std::string_view manifest);
+    // Reads content/build.json, which only the build server writes.
     static BuildTexts OfThisGame();
 };
-
-// Reads content/build.json; empty for local builds.
-std::string BuildManifest();
 
 } // namespace ZUB

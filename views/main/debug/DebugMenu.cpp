@@ -66,7 +66,7 @@ void DebugMenu::Initialize(const Subjects& subjects)
     _options = std::make_shared<DebugOptions>(subjects.preferences, subjects.battleSettings, subjects.aiSettings);
 
     const BuildTexts build = BuildTexts::OfThisGame();
-    AddLine(*content, Type::strong, build.version);
+    AddLine(*content, Type::strong, "Ver. " + build.version);
     if (!build.build.empty())
         AddLine(*content, Type::small, build.build);
     AddKey(AddRowOf(*content, k_row), Fill(), "CLOSE", [&model = subjects.settingsModel] { model.ToggleDebugMenu(); });

@@ -28,13 +28,15 @@ TEST(BuildTexts, NameTheBuildUnlessItIsARelease)
         std::string version;
         std::string build;
     };
-    const std::string plain = "Ver. " + std::string(k_version);
+    const std::string plain(k_version);
     for (const auto& [manifest, version, build] : std::initializer_list<Case>{
-             {"", plain, ""},
-             {"[1", plain, ""},
-             {R"({"buildNumber": 512})", plain + ".512", ""},
-             {R"({"cloudBuildTargetName": "nightly", "scmCommitId": "1a2b"})", plain, "nightly commit 1a2b"},
-             {R"({"cloudBuildTargetName": "linux-release", "scmCommitId": "1a2b"})", plain, ""}})
+             {"", plain + ".0", "local-build commit 0"},
+             {"[1]", plain + ".0", "local-build commit 0"},
+             {"{}", plain, ""},
+             {R"({"buildNumber": 512, "cloudBuildTargetName": "nightly", "scmCommitId": "1a2b"})", plain + ".512",
+              "nightly commit 1a2b"},
+             {R"({"buildNumber": "7", "cloudBuildTargetName": "linux-release-2", "scmCommitId": "1a2b"})", plain + ".7",
+              ""}})
     {
         const BuildTexts texts = BuildTexts::From(manifest);
         EXPECT_EQ(texts.version, version) << manifest;

@@ -15,10 +15,6 @@
 #include "views/main/debug/DebugMenu.h"
 #include "views/widgets/Area.h"
 
-#include <nlohmann/json.hpp>
-
-#include <optional>
-
 namespace ZUB
 {
 
@@ -34,7 +30,8 @@ void SettingsPresenter::OnCreate()
 
 void SettingsPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    version->SetText(VersionText(k_version, BuildManifest()));
+    const BuildTexts build = BuildTexts::OfThisGame();
+    version->SetText("v." + build.version + "\n" + build.build);
     PresentFighterAboveList(composer, screen, Area::settings);
     PresentPlayer(composer, screen);
     PresentDebugMenu(composer, screen);
@@ -111,28 +108,6 @@ void SettingsPresenter::ChangeNameButtonClicked()
     if (IsPlayerName(message.newName)) // an invalid name stays, so that the player can correct it
         newName->SetText("");
     Publish(std::move(message));
-}
-
-std::string VersionText(std::string_view version, std::string_view manifest)
-{
-    auto json = nlohmann::json::parse(manifest, nullptr, false);
-    if (!json.is_object())
-        json = {{"buildNumber", "0"}, {"cloudBuildTargetName", "local-build"}, {"scmCommitId", "0"}};
-    const auto find = [&](const char* key) -> std::optional<std::string> {
-        const auto found = json.find(key);
-        if (found == json.end())
-            return {};
-        return found->is_string() ? found->get<std::string>() : found->dump();
-    };
-    std::string text = "v." + std::string(version);
-    if (const auto number = find("buildNumber"))
-        text += "." + *number;
-    text += "\n";
-    const auto target = find("cloudBuildTargetName");
-    const auto commit = find("scmCommitId");
-    if (target && commit && target->find("release") == std::string::npos)
-        text += *target + " commit " + *commit;
-    return text;
 }
 
 } // namespace ZUB

@@ -7,7 +7,6 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace Platform
@@ -55,9 +54,6 @@ private:
 
     std::shared_ptr<const Platform::Sprite> _fallbackAvatarTexture;
 };
-
-// The version and, except for releases, the build. manifest is that of BuildTexts::From.
-std::string VersionText(std::string_view version, std::string_view manifest);
 
 SettingsPresenter& BuildSettings(Platform::SceneObject& root);
 inline constexpr Platform::Template<SettingsPresenter> k_settings{"Settings", BuildSettings};

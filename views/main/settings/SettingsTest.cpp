@@ -43,19 +43,6 @@ namespace
 using namespace Platform;
 using namespace Propagator;
 
-TEST(VersionText, NamesTheBuildUnlessItIsARelease)
-{
-    for (const auto& [manifest, text] : std::initializer_list<std::pair<const char*, const char*>>{
-             {"", "v.1.2.0\nlocal-build commit 0"},
-             {"[1]", "v.1.2.0\nlocal-build commit 0"},
-             {"{}", "v.1.2\n"},
-             {R"({"buildNumber": 512, "cloudBuildTargetName": "nightly", "scmCommitId": "1a2b"})",
-              "v.1.2.512\nnightly commit 1a2b"},
-             {R"({"buildNumber": "7", "cloudBuildTargetName": "linux-release-2", "scmCommitId": "1a2b"})",
-              "v.1.2.7\n"}})
-        EXPECT_EQ(VersionText("1.2", manifest), text) << manifest;
-}
-
 struct NoPortraits final : IAssetLoaderCreator<AvatarRenderData>
 {
     std::shared_ptr<IValue<Asset>> LoadAsset(NodeGroupComposer&, const AssetId&) override
