@@ -43,14 +43,15 @@ float TotalTime(int rewardCount)
     return k_showRewardsStartTime + k_rewardsInterval * static_cast<float>(rewardCount);
 }
 
-int ColumnsOf(int rewardCount) { return rewardCount == 4 ? 2 : 3; } // four rewards form a square
-int RowsOf(int rewardCount) { return (rewardCount + ColumnsOf(rewardCount) - 1) / ColumnsOf(rewardCount); }
+constexpr int k_maxColumnsCount = 3;
+int ColumnsOf(int rewardCount) { return std::min(rewardCount, k_maxColumnsCount); }
+int RowsOf(int rewardCount) { return (rewardCount + k_maxColumnsCount - 1) / k_maxColumnsCount; }
 
 // Few rewards are enlarged, so that they look valuable. Many are scaled down, so that they fit.
 float ScaleOfRewards(int count)
 {
     constexpr float k_largest = 1.2F;
-    const float width = k_slotDistance.x * static_cast<float>(std::min(count, ColumnsOf(count)));
+    const float width = k_slotDistance.x * static_cast<float>(ColumnsOf(count));
     const float height = -k_slotDistance.y * static_cast<float>(RowsOf(count));
     return std::min({k_largest, k_room.x / width, k_room.y / height});
 }
@@ -90,12 +91,10 @@ bool IsRewardShown(int index, float revealTime)
 
 Vector2 RevealSlotPosition(int index, int count)
 {
-    const int longest = ColumnsOf(count);
-    const int row = index / longest;
-    const int columns = std::min(count - row * longest, longest);
+    const int columns = ColumnsOf(count);
     return {
-        k_slotDistance.x * (static_cast<float>(index % longest) - 0.5F * static_cast<float>(columns - 1)),
-        k_slotDistance.y * (static_cast<float>(row) - 0.5F * static_cast<float>(RowsOf(count) - 1))};
+        k_slotDistance.x * (static_cast<float>(index % columns) - 0.5F * static_cast<float>(columns - 1)),
+        k_slotDistance.y * (static_cast<float>(index / columns) - 0.5F * static_cast<float>(RowsOf(count) - 1))};
 }
 
 void TrainingCompletePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)

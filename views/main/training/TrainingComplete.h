@@ -42,7 +42,7 @@ inline constexpr Platform::Template<TrainingCompletePresenter> k_trainingComplet
 // The reveal's clock, in seconds. It stops once all rewards are shown.
 float RevealTime(TrainingCompletePresenter::State state, float timeSinceStart, int rewardCount);
 bool IsRewardShown(int index, float revealTime);
-// The reward's position relative to the middle of the grid, which has three columns at most.
+// The reward's position relative to the middle of the grid, which is filled row by row, with at most three columns.
 Platform::Vector2 RevealSlotPosition(int index, int count);
 
 } // namespace ZUB

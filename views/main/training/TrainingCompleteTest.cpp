@@ -32,8 +32,8 @@ TEST(TrainingComplete, ShowsOneRewardAfterTheOther)
         EXPECT_EQ(count, shown) << time;
     }
     EXPECT_EQ(RevealSlotPosition(0, 1).x, 0);
-    EXPECT_EQ(RevealSlotPosition(3, 4).x, RevealSlotPosition(1, 4).x) << "a square";
-    EXPECT_EQ(RevealSlotPosition(6, 7).x, 0) << "alone in its row";
+    EXPECT_EQ(RevealSlotPosition(1, 4).x, 0) << "three in the first row";
+    EXPECT_EQ(RevealSlotPosition(3, 4).x, RevealSlotPosition(0, 4).x) << "the last row begins at the left";
     EXPECT_EQ(RevealSlotPosition(0, 2).x, -RevealSlotPosition(1, 2).x);
 }
 
