@@ -122,11 +122,11 @@ void QualityConfigView::SetQualityLevel(int qualityLevel) const
         return;
     if (levelNames.empty())
     {
-        constexpr int k_framesPerSecond = 60; // of the simulation, not the frame rate
-        LocalizedText& delay = Localized(*level);
-        delay.SetReference("Core", "quality.milliseconds");
-        delay.Set("amount", qualityLevel * 1000 / k_framesPerSecond);
-        delay.Refresh();
+        LocalizedText& frames = Localized(*level);
+        frames.SetReference("Core", "quality.frames");
+        frames.Set("amount", qualityLevel);
+        frames.Set("isOne", qualityLevel == 1);
+        frames.Refresh();
     }
     else if (const auto index = static_cast<std::size_t>(qualityLevel); index < levelNames.size())
         Localized(*level).SetReference("Core", levelNames[index]);
