@@ -36,7 +36,6 @@ void AvatarFromPhotoDialogPresenter::OnPresent(NodeGroupComposer&, const Present
             view->UseAdded(device);
     });
     _devices = _cameras->Devices();
-    SetFrame(nullptr);
     if (const int first = FirstCamera(_devices); first >= 0)
         Start(_devices[static_cast<std::size_t>(first)]);
     Show(Page::Preview);
@@ -52,18 +51,10 @@ void AvatarFromPhotoDialogPresenter::Show(Page page)
     sending->SetActive(page == Page::Sending);
 }
 
-// Disables taking and using a photo while there is no frame.
-void AvatarFromPhotoDialogPresenter::SetFrame(std::shared_ptr<const CameraFrame> frame)
-{
-    _frame = std::move(frame);
-    for (const auto& button : {takePhoto, usePhoto})
-        button->Find<Button>()->SetInteractive(_frame != nullptr);
-}
-
 void AvatarFromPhotoDialogPresenter::Stop()
 {
     _feed.reset();
-    SetFrame(nullptr);
+    _frame = nullptr;
     cameraImage->Object().SetActive(false);
     noCamera->SetActive(true);
 }
@@ -95,7 +86,7 @@ void AvatarFromPhotoDialogPresenter::OnUpdate()
     auto frame = _feed->TakeFrame();
     if (!frame)
         return;
-    SetFrame(std::move(frame));
+    _frame = std::move(frame);
     const Vector2 size{static_cast<float>(_frame->pixels->width), static_cast<float>(_frame->pixels->height)};
     const bool isAside = _frame->rotation % 180 != 0;
     const Vector2 upright = isAside ? Vector2{size.y, size.x} : size;
@@ -222,7 +213,7 @@ AvatarFromPhotoDialogPresenter& BuildAvatarFromPhotoDialog(SceneObject& root)
     AddButton(
         review, At({0, 0.5F}, k_again, Space::touch), Look::quiet, "avatar.retake-photo",
         Call<&AvatarFromPhotoDialogPresenter::RetakePhotoClicked>(view));
-    view.usePhoto = AddButton(
+    AddButton(
         review, {{0, 0}, {1, 1}, {1, 0.5F}, {}, {-k_again - Space::usual, 0}}, Look::primary, "avatar.use-photo",
         Call<&AvatarFromPhotoDialogPresenter::SubmitPhotoClicked>(view));
 

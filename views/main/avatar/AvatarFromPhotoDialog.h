@@ -28,7 +28,6 @@ public:
     Platform::Ref<Platform::SceneObject> takePhotoButtons;
     Platform::Ref<Platform::SceneObject> takePhoto;
     Platform::Ref<Platform::SceneObject> changeCamera; // shown if there is another camera
-    Platform::Ref<Platform::SceneObject> usePhoto;
     Platform::Ref<Platform::SceneObject> confirmationButtons;
     Platform::Ref<Platform::SceneObject> sending;
 
@@ -51,7 +50,6 @@ private:
     };
 
     void Show(Page page);
-    void SetFrame(std::shared_ptr<const CameraFrame> frame);
     void Stop();
     void Start(const CameraDevice& device);
     void UseAdded(const CameraDevice& device);

@@ -7,6 +7,7 @@
 #include "platform/drawing/Image.h"
 #include "platform/pixels/Pixels.h"
 #include "platform/reactive/Subject.h"
+#include "platform/ui/Button.h"
 #include "views/framework/TestScreens.h"
 
 #include <gmock/gmock.h>
@@ -182,7 +183,9 @@ TEST_F(PhotoDialogTest, WithoutACameraThereIsNoPhoto)
 {
     auto& dialog = Open();
     EXPECT_TRUE(dialog.noCamera->IsActive());
+    EXPECT_TRUE(dialog.takePhoto->Find<Button>()->IsInteractive());
     dialog.TakePhotoClicked();
+    EXPECT_TRUE(dialog.confirmationButtons->IsActive());
     dialog.SubmitPhotoClicked();
     EXPECT_THAT(photos, ElementsAre(nullptr));
 }
