@@ -56,7 +56,6 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
         0.0F, 1.0F);
     _current.tick = static_cast<float>(state.globalBattleState.globalTick) - 1 + share;
     Accentuate(model);
-    _current.accent.crowdExcitement.Advance(model, share);
 }
 
 void BattleTracker::CompleteFrame()

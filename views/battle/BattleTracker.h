@@ -27,7 +27,11 @@ public:
 
     explicit BattleTracker(int localBattlerIndex) : _localBattlerIndex(localBattlerIndex) {}
 
-    void TickConfirmed(const ConfirmedTick& tick) { Advance(tick.battleModel, 1); }
+    void TickConfirmed(const ConfirmedTick& tick)
+    {
+        Advance(tick.battleModel, 1);
+        _current.accent.crowdExcitement.Advance(tick.battleModel);
+    }
     void TickPredicted(const PredictedTick& tick) { Advance(tick.battleModel, tick.factor); }
     void CreateSnapshot() { _snapshot = _current; }
     void RollbackToSnapshot() { _current = _snapshot; }

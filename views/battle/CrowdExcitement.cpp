@@ -38,13 +38,11 @@ float HeatOf(const Hit& hit, const CoreState& state)
 
 } // namespace
 
-void CrowdExcitement::Advance(const BattleModel& model, float share)
+void CrowdExcitement::Advance(const BattleModel& model)
 {
     const CoreState& state = model.BattleState().coreState;
     const GlobalBattleState& phase = state.globalBattleState;
-    heat -= heat * share / k_cooling;
-    if (share < 1)
-        return; // partial ticks have no hits
+    heat -= heat / k_cooling;
     if (phase.tickType >= TickType::KOPause)
     {
         if (cry != Cry::Roar)

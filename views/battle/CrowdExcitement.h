@@ -5,7 +5,8 @@ namespace ZUB
 
 class BattleModel;
 
-// The crowd's excitement. It depends on the battle's ticks alone, and rolls back along with them.
+// The crowd's excitement. It follows from confirmed ticks alone, so that nobody cheers at a blow that a rollback
+// undoes.
 struct CrowdExcitement
 {
     enum class Cry
@@ -15,15 +16,13 @@ struct CrowdExcitement
         Gasp, // somebody is nearly beaten
         Roar
     };
-    // The crowd's reaction time in ticks: by then, a mispredicted blow has been rolled back.
-    static constexpr float k_reactionTicks = 8;
+    static constexpr float k_reactionTicks = 8; // from an event to its cry
 
     float heat = 0; // 0 to 1: rises with blows, most in a combo, and falls within seconds
     Cry cry = Cry::None;
     int cryTick = -1000; // the tick of the event that caused the cry
 
-    // Call after each tick. The share is below 1 for a partial tick at a frame's end.
-    void Advance(const BattleModel& model, float share);
+    void Advance(const BattleModel& model); // call after each confirmed tick
 
     friend bool operator==(const CrowdExcitement&, const CrowdExcitement&) = default;
 };

@@ -28,9 +28,9 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
     for (int tick = 0; tick < 9000 && !shown.battle.IsOver(); ++tick)
     {
         shown.Frame();
+        ASSERT_EQ(tracker.Current().accent.crowdExcitement, patient.Current().accent.crowdExcitement)
+            << "the crowd cheers at a mispredicted blow";
         const BattleTracker::Moment& moment = tracker.Confirmed();
-        ASSERT_EQ(moment.accent.crowdExcitement, patient.Current().accent.crowdExcitement)
-            << "the crowd cheers at nothing";
         const bool isLit = moment.accent.isImpact && moment.accent.kind != Accent::Kind::KO;
         if (isLit && !wasLit)
         {

@@ -69,18 +69,14 @@ void CrowdVoices::OnUpdate()
     Hold(sounds[Applause].source, size * 0.5F * _applause);
 }
 
-// A blow that a rollback has shifted by a few ticks doesn't repeat its cry.
 void CrowdVoices::Cry(float tick, const CrowdExcitement& crowdExcitement)
 {
-    constexpr float k_late = 40; // ticks
-    constexpr int k_same = 30;
-    if (tick < static_cast<float>(_criedAt)) // a new battle
-        _criedAt = k_never;
     const float since = tick - static_cast<float>(crowdExcitement.cryTick);
-    if (crowdExcitement.cry == CrowdExcitement::Cry::None || since < CrowdExcitement::k_reactionTicks ||
-        since > k_late || std::abs(crowdExcitement.cryTick - _criedAt) < k_same)
+    if (since < CrowdExcitement::k_reactionTicks || crowdExcitement.cryTick == _criedAt)
         return;
     _criedAt = crowdExcitement.cryTick;
+    if (crowdExcitement.cry == CrowdExcitement::Cry::None) // a new battle
+        return;
     const std::size_t voice = crowdExcitement.cry == CrowdExcitement::Cry::Roar   ? Roar
                               : crowdExcitement.cry == CrowdExcitement::Cry::Gasp ? Gasp
                               : crowdExcitement.cryTick % 2 == 0                  ? Ooh

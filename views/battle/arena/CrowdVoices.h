@@ -26,8 +26,6 @@ protected:
     void OnUpdate() override;
 
 private:
-    static constexpr int k_never = -1000;
-
     void Cry(float tick, const CrowdExcitement& crowdExcitement);
 
     float _heat = 0;
@@ -35,7 +33,7 @@ private:
     float _sinceEnd = 0; // seconds
     float _loudness = 0; // 0 to 1, like _applause
     float _applause = 0;
-    int _criedAt = k_never; // the cryTick of the last cry that was played
+    int _criedAt = 0; // the cryTick of the last cry
 };
 
 CrowdVoices& AddCrowdVoices(Platform::SceneObject& people, bool isSmall);

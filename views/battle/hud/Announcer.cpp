@@ -2,7 +2,7 @@
 
 #include "platform/localization/LocalizedText.h"
 #include "platform/scene/Template.h"
-#include "propagator/ValueExtensions.h"
+#include "platform/tween/Tween.h"
 #include "views/battle/hud/Banner.h"
 #include "views/battle/hud/HUDSound.h"
 #include "views/widgets/Style.h"
@@ -17,7 +17,8 @@ namespace
 {
 
 constexpr int k_fightTicks = 120; // ticks of the intro before "FIGHT"
-constexpr int k_endTicks = 6;     // ticks after the last blow, because a rollback may still undo it
+constexpr int k_endTicks = 6;     // ticks between the last blow and its banner, at least
+constexpr float k_fadeOut = 0.1F; // seconds, as for the sounds of other blows
 
 void Play(const Ref<AudioSource>& source)
 {
@@ -39,18 +40,22 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
     LoadSound(composer, "Gong", fightAudioSource, resolver);
     LoadSound(composer, "KnockOut", koAudioSource, resolver);
 
-    // Whether the battle has been in this phase for at least this many ticks.
-    const auto reaches = [&](TickType phase, int ticks) {
-        const auto hasReached = composer.ReactiveProperty(false);
-        composer.FunctionNode(
-            [=] {
-                hasReached->SetValue(
-                    input.gameState->GetSilently() == phase && input.gameStateTick->GetSilently() >= ticks);
-            },
-            input.gameState, input.gameStateTick);
-        return composer.Convert(hasReached);
-    };
-    const auto begins = reaches(TickType::Intro, k_fightTicks);
+    const auto hasBegun = composer.ReactiveProperty(false);
+    const auto hasEnded = composer.ReactiveProperty(false);
+    const auto isKnockedOut = composer.ReactiveProperty(false);
+    composer.FunctionNode(
+        [=] {
+            const TickType phase = input.gameState->GetSilently();
+            const int tick = input.gameStateTick->GetSilently();
+            hasBegun->SetValue(phase == TickType::Intro && tick >= k_fightTicks);
+            hasEnded->SetValue(
+                input.isEndConfirmed->GetSilently() && (phase > TickType::KOPause || tick >= k_endTicks));
+            isKnockedOut->SetValue(
+                phase >= TickType::KOPause && input.gameWinner->GetSilently().gameEndReason == GameEndReason::KO);
+        },
+        input.gameState, input.gameStateTick, input.gameWinner, input.isEndConfirmed);
+
+    const auto begins = composer.Convert(hasBegun);
     composer.FunctionNode(
         [=, view = Ref(*this)] {
             if (!view || !begins->GetSilently())
@@ -59,20 +64,27 @@ void MessagePresenter::Present(NodeGroupComposer& composer, const MessageInput& 
             Play(view->fightAudioSource);
         },
         begins);
-    const auto ends = reaches(TickType::KOPause, k_endTicks);
+    const auto ends = composer.Convert(hasEnded);
     composer.FunctionNode(
         [=, view = Ref(*this)] {
             if (view && ends->GetSilently())
                 view->ShowEnd(input.gameWinner->GetSilently(), input.localPlayerId->GetSilently());
         },
         ends);
+    // The sound of a predicted blow starts at once, and fades out if a rollback undoes the blow.
+    const auto knocksOut = composer.Convert(isKnockedOut);
     composer.FunctionNode(
-        [=, sound = koAudioSource] { // played together with the last blow
-            if (input.gameState->GetSilently() == TickType::KOPause &&
-                input.gameWinner->GetSilently().gameEndReason == GameEndReason::KO)
+        [=, sound = koAudioSource] {
+            if (!knocksOut->GetSilently())
+                Tween(sound, k_volume, 0, k_fadeOut).Then([=] { sound->Stop(); });
+            else if (sound)
+            {
+                StopTweens(sound);
+                sound->SetVolume(1);
                 Play(sound);
+            }
         },
-        input.gameState, input.gameWinner);
+        knocksOut);
 }
 
 void MessagePresenter::ShowEnd(const GameResult& result, int localPlayerId)

@@ -8,7 +8,6 @@
 #include "platform/drawing/Image.h"
 #include "platform/tween/Tween.h"
 #include "player/settings/BattleHUDConfig.h"
-#include "propagator/ValueExtensions.h"
 #include "views/battle/hud/ActionWheelControl.h"
 #include "views/battle/hud/Announcer.h"
 #include "views/battle/hud/Bars.h"
@@ -123,17 +122,15 @@ void BattleHUDPresenter::PresentElements(
     staminaPresenter->Present(composer, state.stamina, state.lacksStamina);
     handPresenter->Present(composer, {state.hand, publisher}, resolver);
     // After the last blow, the controls slide out, so that nothing hides the fighters.
-    const auto isOver =
-        SelectToValue(state.message.gameState, composer, [](TickType phase) { return phase >= TickType::KOPause; });
     composer.FunctionNode(
-        [=, controls = controls] {
+        [=, controls = controls, isOver = state.message.isEndConfirmed] {
             if (!controls)
                 return;
             const bool leaves = isOver->GetSilently();
             Tween(controls, k_anchoredY, leaves ? -k_lowerHalf : 0, k_leaving)
                 .Easing(leaves ? Ease::InBack : Ease::OutQuad);
         },
-        isOver);
+        state.message.isEndConfirmed);
     composer.FunctionNode(
         [=, wheel = localActionWheelControl, guard = guardButtonControl] {
             if (wheel)

@@ -157,11 +157,12 @@ class BattleReader
 {
 public:
     EndedCombos endedCombos;
+    bool isEndConfirmed = false;
 
     explicit BattleReader(NodeGroupComposer& composer)
-        : _gameState(composer), _gameStateTick(composer), _gameWinner(composer), _time(composer),
-          _localBattler(composer), _targetBattler(composer), _stamina(composer), _lacksStamina(composer),
-          _cardCount(composer), _continuable(composer),
+        : _gameState(composer), _gameStateTick(composer), _gameWinner(composer), _isEndConfirmed(composer),
+          _time(composer), _localBattler(composer), _targetBattler(composer), _stamina(composer),
+          _lacksStamina(composer), _cardCount(composer), _continuable(composer),
           _sequence(MakeEach<Shown<std::string>>(composer, std::make_index_sequence<BattleConstants::QueueSize>())),
           _hitCount(composer), _totalDamage(composer),
           _hand(MakeEach<ShownSlot>(composer, std::make_index_sequence<BattleConstants::HandSize>())),
@@ -179,6 +180,7 @@ public:
         _gameState.Set(global.tickType);
         _gameStateTick.Set(global.globalTick - global.globalStateStartTick);
         _gameWinner.Set(core.gameResult);
+        _isEndConfirmed.Set(isEndConfirmed);
         _time.Set(global.timeLimitRemainingTicks);
 
         const BattlerCoreState& local = core.battlers.at(static_cast<std::size_t>(player));
@@ -208,7 +210,7 @@ public:
         state.targetBattler = _targetBattler.In(composer);
         state.message = {
             _gameState.In(composer), _gameStateTick.In(composer), _gameWinner.In(composer),
-            state.localBattler.battlerId};
+            _isEndConfirmed.In(composer), state.localBattler.battlerId};
         state.time = _time.In(composer);
         state.stamina = _stamina.In(composer);
         state.lacksStamina = _lacksStamina.In(composer);
@@ -269,6 +271,7 @@ private:
     Shown<TickType> _gameState;
     Shown<int> _gameStateTick;
     Shown<GameResult> _gameWinner;
+    Shown<bool> _isEndConfirmed;
     Shown<int> _time;
     ShownBattler _localBattler;
     ShownBattler _targetBattler;
@@ -291,6 +294,7 @@ BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& mo
     const auto reader = std::make_shared<BattleReader>(composer);
     composer.SingleFactoryNode(models.simulation, [reader](NodeGroupComposer& battle, const auto& simulation) {
         reader->endedCombos = {};
+        reader->isEndConfirmed = false;
         if (!simulation)
             return;
         const auto listen = [&](Platform::DisposableHandle subscription) {
@@ -300,6 +304,10 @@ BattleHUDState ReadBattle(NodeGroupComposer& composer, const BattleHUDModels& mo
             reader->endedCombos.Advance(tick.battleModel.BattleState().coreState);
         };
         listen(simulation->TickConfirmed().Subscribe(advance));
+        listen(simulation->TickConfirmed().Subscribe([reader](const ConfirmedTick& tick) {
+            reader->isEndConfirmed =
+                tick.battleModel.BattleState().coreState.globalBattleState.tickType >= TickType::KOPause;
+        }));
         listen(simulation->TickPredicted().Subscribe(advance));
         const auto snapshot = std::make_shared<EndedCombos>();
         listen(simulation->CreateSnapshot().Subscribe([=] { *snapshot = reader->endedCombos; }));

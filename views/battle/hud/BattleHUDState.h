@@ -31,6 +31,7 @@ struct MessageInput
     SharedValue<TickType> gameState;
     SharedValue<int> gameStateTick; // ticks since gameState began
     SharedValue<GameResult> gameWinner;
+    SharedValue<bool> isEndConfirmed; // no rollback can undo the fight's end any more
     SharedValue<int> localPlayerId;
 };
 

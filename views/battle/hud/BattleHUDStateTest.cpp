@@ -207,6 +207,31 @@ TEST_F(BattleHUDStateTest, AComboThatHasEndedDoesntComeBackWithARollback)
     }
 }
 
+TEST_F(BattleHUDStateTest, APredictedEndIsConfirmedOnceAllInputsHaveArrived)
+{
+    constexpr int k_latency = 10; // ticks
+    const auto received = std::make_shared<BattleInputs>(2);
+    Begin();
+    TestContent::Settings settings;
+    settings.timeLimitTicks = 60;
+    match.Begin(received, settings);
+    int predictedAt = 0;
+    int confirmedAt = 0;
+    for (int frame = 1; frame <= 320; ++frame)
+    {
+        for (const int player : {0, 1})
+            if (frame > k_latency)
+                received->GetPlayerInputs(player)->SetInput(frame - k_latency - 1, 0);
+        Frame(frame);
+        if (predictedAt == 0 && state.message.gameState->GetSilently() == TickType::KOPause)
+            predictedAt = frame;
+        if (confirmedAt == 0 && state.message.isEndConfirmed->GetSilently())
+            confirmedAt = frame;
+    }
+    EXPECT_GT(predictedAt, 0);
+    EXPECT_EQ(confirmedAt, predictedAt + k_latency);
+}
+
 TEST_F(BattleHUDStateTest, AtTheEnd_TheHandLeavesAsItWas)
 {
     Begin({}, BattleConstants::InitialStamina, 60);

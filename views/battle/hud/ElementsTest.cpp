@@ -1,5 +1,7 @@
 #include "battle/content/BattleTutorialData.h"
 #include "framework/messaging/MessageBus.h"
+#include "platform/audio/AudioClip.h"
+#include "platform/audio/AudioMixer.h"
 #include "platform/base/Preferences.h"
 #include "platform/container/ScopeBuilder.h"
 #include "platform/localization/Localization.h"
@@ -72,15 +74,25 @@ TEST_F(ElementsTest, TheBeginningAndTheEndOfAFightAreCalledOut)
         words.animations[word] = std::move(Sequence(canvas).Append([&said, word] { said += word; }).Wait(0.01F));
     announcer.simpleMessageView = words;
 
+    AudioMixer mixer(frames, AudioMixer::Output::Pull);
+    AudioSource& blow = canvas.AddChild("Last blow").Add<AudioSource>();
+    auto clip = std::make_shared<AudioClip>();
+    clip->samples.resize(48000);
+    blow.SetClip(clip);
+    announcer.koAudioSource = blow;
+
     std::shared_ptr<ReactiveProperty<TickType>> state;
     std::shared_ptr<ReactiveProperty<int>> tick;
     std::shared_ptr<ReactiveProperty<GameResult>> result;
+    std::shared_ptr<ReactiveProperty<bool>> isConfirmed;
     Build([&](NodeGroupComposer& composer) {
         state = composer.ReactiveProperty(TickType::Intro);
         tick = composer.ReactiveProperty(119);
         result = composer.ReactiveProperty<GameResult>();
+        isConfirmed = composer.ReactiveProperty(false);
         const MessageInput input{
-            composer.Convert(state), composer.Convert(tick), composer.Convert(result), ConstantValue::Create(1)};
+            composer.Convert(state), composer.Convert(tick), composer.Convert(result), composer.Convert(isConfirmed),
+            ConstantValue::Create(1)};
         announcer.Present(composer, input, *scope);
     });
     const auto saidAfter = [&](double seconds) {
@@ -104,17 +116,34 @@ TEST_F(ElementsTest, TheBeginningAndTheEndOfAFightAreCalledOut)
          {Case{GameEndReason::KO, 1, "KO"}, Case{GameEndReason::KO, 0, "BadKO"},
           Case{GameEndReason::TimeOut, 0, "Timeout"}, Case{GameEndReason::None, 0, ""}})
     {
-        result->SetValue({.gameEndReason = reason, .winnerId = winner});
-        state->SetValue(TickType::KOPause);
-        tick->SetValue(5);
-        EXPECT_EQ(saidAfter(0.5), "");
+        const bool isKO = reason == GameEndReason::KO;
+        const auto end = [&, reason = reason, winner = winner] {
+            result->SetValue({.gameEndReason = reason, .winnerId = winner});
+            state->SetValue(TickType::KOPause);
+            tick->SetValue(1);
+        };
+        end();
+        Pass(0.05);
+        EXPECT_EQ(blow.IsPlaying(), isKO) << "the blow is heard at once";
+        tick->SetValue(30);
+        EXPECT_EQ(saidAfter(0.3), "") << "the end is only predicted";
+        result->SetValue({});
         state->SetValue(TickType::Normal);
-        EXPECT_EQ(saidAfter(0.5), "") << "a rollback has undone the last blow";
-        state->SetValue(TickType::KOPause);
+        EXPECT_EQ(saidAfter(0.2), "");
+        EXPECT_FALSE(blow.IsPlaying()) << "a rollback has undone the blow";
+
+        end();
+        isConfirmed->SetValue(true);
+        EXPECT_EQ(saidAfter(0.2), "");
+        EXPECT_EQ(blow.IsPlaying() && blow.Volume() == 1, isKO);
         tick->SetValue(6);
-        EXPECT_EQ(saidAfter(0.5), expected);
-        result->SetValue({.gameEndReason = reason, .winnerId = winner, .scoreData0 = {1, 0, 0}});
-        EXPECT_EQ(saidAfter(0.5), "") << "only the score has been corrected";
+        EXPECT_EQ(saidAfter(0.3), expected);
+        state->SetValue(TickType::KOFinish);
+        tick->SetValue(0);
+        EXPECT_EQ(saidAfter(0.3), "") << "it is called out once";
+        state->SetValue(TickType::Normal);
+        isConfirmed->SetValue(false);
+        Pass(0.2);
     }
 }
 
