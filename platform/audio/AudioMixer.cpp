@@ -81,7 +81,7 @@ void AudioMixer::OpenDevice()
         static_cast<AudioMixer*>(mixer)->Fill(
             {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(length) / sizeof(float)});
     };
-    // ALSA floods the console with errors when there is no device.
+    // Without this check, ALSA floods the console with errors when there is no device.
     if (SDL_GetNumAudioDevices(0) != 0)
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     else

@@ -85,7 +85,7 @@ TEST_F(AudioTest, PlaysWithVolumePitchAndGroup)
     EXPECT_NEAR(heard.frequency, 1000, 10);
     source.SetGroup(AudioGroup::Ambience);
     Listen();
-    EXPECT_NEAR(Listen().loudness, 0.25 / 4, 0.01) << "players know two volumes alone";
+    EXPECT_NEAR(Listen().loudness, 0.25 / 4, 0.01) << "the settings have only two volumes";
 
     source.SetGroup(AudioGroup::Music);
     Listen();

@@ -22,7 +22,7 @@ public:
 
 private:
     std::vector<std::int16_t> _samples;
-    double _time = 0; // s
+    double _time = 0; // seconds recorded
     DisposableHandle _listening;
 };
 

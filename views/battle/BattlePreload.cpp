@@ -22,7 +22,7 @@ using IdsValue = std::shared_ptr<Propagator::IValue<Ids>>;
 using PendingIds = std::shared_ptr<Propagator::ReactiveMultiInput<std::string>>;
 using Recipe = EntityView::IPoseBuilderData;
 
-// Holds a request for each id, and lists those that are still loading.
+// Holds a request for each id. Ids that are still loading are in pendingIds.
 template <typename T>
 void Request(
     NodeGroupComposer& composer, const IdsValue& ids, const std::shared_ptr<IAssetLoaderDatabase<T>>& database,

@@ -100,7 +100,7 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
 {
     constexpr float k_far = 2.3F;              // metres
-    constexpr float k_teleportDistance = 0.6F; // metres; a super teleports fighters
+    constexpr float k_teleportDistance = 0.6F; // metres in a frame; only a super teleports fighters that far
     const bool isLive = virtualCamera->IsLive();
     // If the attacker strikes from afar, another camera has shown him alone, so this one shows the victim alone. But a
     // victim who is thrown that far by the blow stays in view together with the attacker.
@@ -123,8 +123,8 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     const float drift = 1 - 2 * std::exp(-_time / k_driftTime); // from -1 to 1
     const float nearness = 0.94F + 0.08F * drift;
 
-    // The fighters are shown above the cards, and at the fight's end above the banner. Once the loser is on the ground,
-    // the banner has gone.
+    // The fighters are shown above the cards, and at the fight's end above the banner. The banner has gone once the
+    // loser is on the ground, so that the fighters can then fill its place, too.
     Platform::PictureRoom room{.side = nearness, .top = 0.62F * nearness, .bottom = 0.52F, .height = 0};
     if (isEnd)
     {

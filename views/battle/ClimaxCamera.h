@@ -32,7 +32,7 @@ private:
     Shot Compose(float distance, bool isEnd) const;
 
     std::vector<Platform::Vector3> _outlines; // points that have to be in view
-    Platform::PictureRoom _room;              // the part of the screen that they may fill
+    Platform::PictureRoom _room;              // the part of the screen that the outlines may fill
     Platform::CameraState _shown;
     Platform::Vector3 _striker; // positions in the last frame
     Platform::Vector3 _struck;

@@ -39,8 +39,8 @@ public:
     Platform::Ref<Platform::Sky> sky;
 
     float rotationPerStrafe = 1; // degrees per metre
-    float floorSize = 20;        // metres; the size of the square in which these children wrap around
-    float patternSize = 4;
+    float floorSize = 20;        // metres; the size of the square in which floor objects wrap around
+    float patternSize = 4;       // metres
 
     void UpdateArena(float currentTick, Platform::Vector3 middle, const Accent& accent, float darkenArenaFactor);
     // Effects are mist, light and shade on the floor, and impact flashes, which hurt some players' eyes. The flash of

@@ -18,8 +18,8 @@ struct BattleViewDefinition;
 template <typename T>
 class IAssetLoaderDatabase;
 
-// Loads each battler's body, by the URL of the avatar that its player chose, and keeps it loaded. If both chose the
-// same one, the opponent wears second colours.
+// Loads each battler's body, by the URL of the avatar that its player chose, and keeps it loaded. If both players chose
+// the same avatar, the opponent wears second colours.
 class BattlerViewDataProvider
 {
 public:

@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// An entity's state, read directly from the simulation's current tick. Nothing is copied, so these stay valid across
-// ticks and rollbacks.
+// An entity's state, read directly from the simulation's current tick. Nothing is copied, so the parameters stay valid
+// across ticks and rollbacks.
 class SimulationPoseBuilderParameters : public EntityView::IPoseBuilderParameters
 {
 public:

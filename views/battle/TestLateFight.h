@@ -53,7 +53,9 @@ public:
     {
         for (int tick = 0; tick < ticks; ++tick)
             _shown.Frame();
-        _shown.subscriptions.pop_back(); // the view's CompleteFrame, which has to come before the camera's update
+        // Drops the view's own subscription to CompleteFrame, because this class has to call the view before the
+        // camera.
+        _shown.subscriptions.pop_back();
         auto& model = _shown.battle.Model();
         const auto add = [this](Platform::DisposableHandle one) { _shown.subscriptions.push_back(std::move(one)); };
         add(model.TickConfirmed().Subscribe([this](const auto& tick) { _tracker->TickConfirmed(tick); }));

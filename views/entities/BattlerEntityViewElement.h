@@ -37,8 +37,8 @@ Platform::BodySolver::Part GetEffector(BattlerElementTransform transform);
 
 // A fighter's body: in battle, and in the menu.
 //
-// When the body stands upright, its attachment points face forward (z) with y up, whatever the bones' own axes. Those
-// of the feet are at the soles. Palms are oriented like the object they hold.
+// When the body stands upright, its attachment points face forward (z) with y up, whatever the bones' own axes. The
+// feet's points are at the soles. Palms are oriented like the object they hold.
 class BattlerEntityViewElement final : public SkeletalEntityViewElement
 {
 public:

@@ -32,7 +32,7 @@ public:
     using Id = InstanceId<TSuffix>;
     using List = std::vector<TChildViewBase*>;
 
-    // Ticks all children. The first callback drives those that exist on this tick and appends them to the output:
+    // Ticks all children. The first callback drives the children of this tick and appends them to the output:
     //     tickAllControlled(List& outputControlledViews), preTickReleased(TChildViewBase& releasedChild)
     // True while any child is left.
     template <typename TickControlled, typename PreTickReleased>
@@ -52,8 +52,8 @@ public:
         for (std::size_t i = formerlyReleased; i < _released.size(); ++i)
             _released[i]->view->ReleaseControl();
 
-        // Children are only destroyed on confirmed ticks, because a rollback might bring them back after a predicted
-        // one.
+        // Children are only destroyed on confirmed ticks, because after a predicted tick, a rollback might bring them
+        // back.
         std::erase_if(_released, [&](Child* child) {
             preTickReleased(*child->view);
             const bool isAlive = child->view->Tick(tickInfo, tickCallbackRegister);

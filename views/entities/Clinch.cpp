@@ -68,7 +68,8 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
     const float distance = k_touching + std::min({lead, otherLead, k_apart});
     if (float missing = clearness * Missing(trunk, otherTrunk, way, distance) - back - otherBack; missing > 0)
     {
-        // The one who has just moved closer gives way first. Otherwise the other would jump back from a standstill.
+        // The fighter who has just moved closer gives way first. Otherwise the other one would jump back from a
+        // standstill.
         const float came = DistanceMoved(one.FormerTrunk(), trunk, way);
         const float otherCame = DistanceMoved(other.FormerTrunk(), otherTrunk, way * -1);
         if (const float both = came + otherCame; both > 0)

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// An element made of child elements, which are driven and released like those of an entity. It's alive as long as any
+// An element made of child elements, which are driven and released like an entity's elements. It's alive as long as any
 // child is.
 class CompositeEntityViewElement : public EntityViewElementBase
 {

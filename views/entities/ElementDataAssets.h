@@ -50,7 +50,7 @@ public:
 };
 
 // A body. "Battler0" and "Battler1" are placeholders for the avatars of the entity's battler and of its target, and are
-// shown until those are loaded.
+// shown until the avatars are loaded.
 class BattlerViewDataAsset final : public EntityViewElementDataAssetBase, public IBattlerViewData
 {
 public:

@@ -31,10 +31,11 @@ public:
         virtual Platform::Pose GetPositionAndDirection(PoseSource poseSource) const = 0;
         virtual int GetIndex(PoseSource poseSource) const = 0; // the battler's index
         virtual int GetLayer(PoseSource poseSource) const = 0;
-        virtual BlowWeight Weight() const { return BlowWeight::Light; } // of this hit, or of the battler's last one
-        virtual bool IsFromAfar() const { return false; }               // whether that hit came from afar
-        virtual std::uint32_t Seed() const { return 0; }                // for random choices on this tick
-        virtual bool HasStruck() const { return false; }                // whether a projectile has hit its target
+        // The weight of this hit or, for a battler, of the last hit on him.
+        virtual BlowWeight Weight() const { return BlowWeight::Light; }
+        virtual bool IsFromAfar() const { return false; } // whether that hit came from afar
+        virtual std::uint32_t Seed() const { return 0; }  // for random choices on this tick
+        virtual bool HasStruck() const { return false; }  // whether a projectile has hit its target
         // Whether the battler's inputs may arrive late, because he isn't the local player's.
         virtual bool MayBeLate() const { return false; }
         // The battler's own weapon, carried throughout the battle. Null for bare hands.

@@ -22,7 +22,7 @@ public:
     // Components of the same object, which live, fade and roll back with the element.
     std::vector<RollbackEntityViewComponent*> components;
 
-    // Overrides call the base class first. The element stays alive as long as either of the two returns true.
+    // Overrides call the base class first, and also return true whenever the base class does.
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;
     void CreateSnapshot() override;
     void RollbackToSnapshot() override;

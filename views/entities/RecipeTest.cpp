@@ -214,7 +214,7 @@ TEST_F(TestEntity, TheHarderABlow_TheFartherAndLongerTheBodyIsThrown)
     EXPECT_GT(reactions, 0);
 }
 
-// In hand, or hung up: whatever happens, weapons don't vanish.
+// A weapon is in the hand or hung up, but never vanishes.
 TEST_F(TestEntity, WhoeverCarriesAWeapon_HasItInEveryState)
 {
     const auto battle = OpenBattleContent();

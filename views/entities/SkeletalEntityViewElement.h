@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// An element with a skeleton. Each tick's new posture is blended with the one that was shown before, so that a change
-// of recipe never jumps.
+// An element with a skeleton. Each tick's new posture is blended with the last tick's posture, so that a change of
+// recipe never jumps.
 class SkeletalEntityViewElement : public EntityViewElementBase
 {
 public:

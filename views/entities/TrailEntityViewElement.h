@@ -15,8 +15,8 @@ public:
     Platform::Trail trail{Platform::TrailRecipe()};
     float fadeOutTime = 0.1F; // seconds
 
-    // The visible share of its width. During a hit pause, the trail doesn't move and would hide the victim, so it
-    // narrows.
+    // The visible share of the trail's width. During a hit pause, the trail doesn't move and would hide the victim, so
+    // it narrows.
     float Breadth() const { return 1 - _heldTime / k_heldTime; }
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;

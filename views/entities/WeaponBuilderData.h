@@ -42,7 +42,7 @@ class WeaponBuilderData final : public ContentData, public WeaponEntityViewEleme
 public:
     const WeaponBuilderData* variantOf = nullptr; // extends this weapon, whose parts come first
     std::vector<WeaponPart> steps;
-    // For fighters' own weapons: the place in the hand, and the one on the back, used while a state needs that hand.
+    // For fighters' own weapons: the place in the hand, and the place on the back, used while a state needs that hand.
     ParentAndPoseSource held;
     ParentAndPoseSource hungUp;
 

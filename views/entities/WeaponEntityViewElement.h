@@ -58,7 +58,7 @@ public:
         return transformsProvider ? transformsProvider->GetTransform(transformTag) : Object();
     }
 
-    // Stops producing parts. Existing ones fade out at the weapon's pace.
+    // Stops producing parts. Existing parts fade out at the weapon's pace.
     void ReleaseControl() override
     {
         CompositeEntityViewElement::ReleaseControl();

@@ -24,7 +24,7 @@ inline constexpr Mood k_moods[]{Mood::Evening, Mood::Morning, Mood::Night, Mood:
                                 Mood::Spring,  Mood::Rain,    Mood::Winter};
 static_assert(
     static_cast<std::size_t>(k_moods[std::size(k_moods) - 1]) + 1 == std::size(k_moods),
-    "All of them, in their order.");
+    "k_moods lists all moods, in the order of the enum.");
 
 // Looks up a mood in a table with one row per mood, in the order of the enum.
 template <typename T, std::size_t count>

@@ -39,7 +39,7 @@ struct Inks
     // For the posters behind supers and at the battle's end.
     static Inks OfPoster(const Platform::Color& color, const Platform::Color& sun);
 
-    Inks Towards(const Platform::Color& color, float share) const; // mixes in a colour; 1 leaves only that
+    Inks Towards(const Platform::Color& color, float share) const; // mixes in a colour; a share of 1 replaces all inks
 };
 using Ink = Platform::Color Inks::*;
 

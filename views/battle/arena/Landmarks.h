@@ -11,7 +11,7 @@ namespace ZUB
 class Press;
 
 // The landmarks of the clearing, taller than the crowd in front of them. Several of a kind stand all around; `first` is
-// the angle of the first one in degrees.
+// the angle of the first of them, in degrees.
 void PrintGates(Platform::SceneObject& near, Press& press, float first);
 void PrintSnowyGates(Platform::SceneObject& near, Press& press, float first);
 void PrintTowers(Platform::SceneObject& near, Press& press, float first); // where drummers play

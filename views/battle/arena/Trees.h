@@ -13,7 +13,7 @@ namespace ZUB
 class Press;
 
 // Trees all around, always farther away than everything that moves along with the fight. Trunks have the given ink,
-// treetops one of their own.
+// treetops always Inks::crowns.
 void PrintFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintSnowyFirs(Platform::SceneObject& far, Press& press, Ink ink);
 void PrintBamboo(Platform::SceneObject& far, Press& press, Ink ink);

@@ -32,7 +32,7 @@ constexpr float k_fromMiddle = 92;
 constexpr float k_fromEdge = 36;
 constexpr float k_timeSize = 92;
 constexpr float k_endlessSize = 170; // the font size of "∞", which is a small character
-constexpr float k_beat = 1.3F;       // the initial scale of each of the last seconds
+constexpr float k_beat = 1.3F;       // the scale at which each of the last seconds appears
 constexpr float k_beatTime = 0.35F;
 constexpr Color k_spent = Palette::Hex(0x3F334F);
 
@@ -292,7 +292,7 @@ StaminaPresenter& AddStamina(SceneObject& parent, const Place& place)
     for (const auto& bar : {presenter.spentBar, presenter.playerStaminaBar})
         bar->SetMaxValue(BattleConstants::MaxStamina);
 
-    // Looks like the costs on the cards, because they are paid with stamina.
+    // Looks like the costs on the cards, because cards are paid for with stamina.
     Plate& purse = AddPanel(
         root, At({0, 0.5F}, 160, 92).Left(152),
         {.fill = Palette::gold, .line = Palette::ink, .ink = Palette::ink, .lean = k_lean});

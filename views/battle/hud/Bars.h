@@ -33,7 +33,7 @@ private:
     int _shownBattlerId = -1;
 };
 
-// A side of the screen. On both, health bars shrink towards the middle.
+// A side of the screen. On both sides, health bars shrink towards the middle.
 enum class Side
 {
     Left,

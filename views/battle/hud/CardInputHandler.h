@@ -34,7 +34,7 @@ public:
     // Also puts back a card that was being dragged when it left the hand.
     void Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher);
 
-    // Neither has an effect on a card that is being dragged.
+    // Wait and Refuse do nothing while the card is being dragged.
     void Wait();   // raises the card while its input is buffered
     void Refuse(); // the buffered input has timed out
 

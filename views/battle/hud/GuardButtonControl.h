@@ -16,11 +16,11 @@ class GuardButtonControl : public Platform::Component,
                            public Platform::IPointerUpHandler
 {
 public:
-    float animationDuration = 0.1F; // seconds to come up again; it goes down at once
+    float animationDuration = 0.1F; // seconds that the released button takes to come up
     Platform::Ref<Platform::SceneObject> root;
     Platform::Vector2 pressedOffset;
     std::vector<Platform::Ref<Platform::Graphic>> images;
-    Platform::Color pressedColor{1, 1, 1, 1};                  // multiplied into the images' own
+    Platform::Color pressedColor{1, 1, 1, 1};                  // multiplied by the images' own colours
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
     void SetPressed(bool pressed);
@@ -34,7 +34,7 @@ protected:
 private:
     void Publish(int input) const;
 
-    std::vector<Platform::Color> _colors; // the images' own
+    std::vector<Platform::Color> _colors; // the images' own colours
     bool _pressed = false;
 };
 

@@ -27,7 +27,7 @@ struct HandInput
     SharedValue<std::shared_ptr<IMessageBusPublisher>> messageBusPublisher;
 };
 
-// A card in the hand. It slides up into its slot, and shrinks when another one takes its place.
+// A card in the hand. It slides up into its slot, and shrinks when another card takes its place.
 class BattleHUDCardPresenter : public Platform::Component
 {
 public:

@@ -31,7 +31,7 @@ public:
     Present(Propagator::NodeGroupComposer& composer, const SequenceCardInput& input, Platform::Scope& resolver) const;
 };
 
-// The cards of the player's running super. While there is time to add another card, a blank one shows its place.
+// The cards of the player's running super. While there is time to add another card, a blank card shows its place.
 class SequencePresenter : public Platform::Component
 {
 public:

@@ -216,7 +216,7 @@ TutorialHint& AddTutorialHint(SceneObject& parent, TutorialHint::Places places)
     Image& back = AddPicture(*hint.cardRoot, Fill().Inset(12, 12));
     back.SetColor(Palette::dusk);
     AddPicture(back, Centre(90, 90), "Fang").SetColor(Palette::haze);
-    // The pivot is the fingertip, so that it points at the exact position.
+    // The pivot is the fingertip, so that the finger points at the exact position.
     hint.fingerImage = hint.fingerRoot->AddChild("Image", {{0.5F, 0.5F}, {0.5F, 0.5F}, {0.42F, 0.9F}, {}, {190, 190}});
     AddPicture(*hint.fingerImage, Fill(), "Finger");
 

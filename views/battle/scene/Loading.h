@@ -51,7 +51,7 @@ inline constexpr Platform::Template<LoadingPresenter> k_loading{"Loading", Build
 // The avatar URL or id of a player's poster. If both have the same avatar, the opponent's poster is in second colours,
 // as in the fight.
 std::string PosterOf(const BattleViewDefinition& battle, int localPlayer, bool isOpponent);
-// PosterOf for the current battle, or empty.
+// The result of PosterOf for the current battle. Empty until the battle is known.
 SharedValue<std::string> AvatarAddress(
     Propagator::NodeGroupComposer& composer,
     const SharedValue<std::shared_ptr<IObservableBattleDefinitionModel>>& definition, bool isOpponent);

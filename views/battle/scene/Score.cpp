@@ -159,7 +159,7 @@ void OwnFighter::Present(NodeGroupComposer& composer, const SharedValue<std::str
             Tween(image->Object(), k_anchoredX, 0, 0.3F).Easing(Ease::OutBack);
         },
         portrait);
-    // Follows the short victory or defeat theme, for players who read for longer.
+    // Begins after the short victory or defeat theme, for players who stay on this screen.
     PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
 }
 
@@ -266,7 +266,7 @@ ScorePresenter& BuildScore(SceneObject& root)
 
     SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
-    // Friends can have a rematch. After a match with a stranger, the next opponent is another one.
+    // Friends can have a rematch. After a match with a stranger, the next opponent is somebody else.
     BindActive(
         AddButton(buttons, Look::primary, "score.rematch", Publish<RematchMessage>(view)).Object(), "match.canRematch");
     BindInactive(
