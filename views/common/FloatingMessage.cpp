@@ -47,7 +47,7 @@ void FloatingMessagePresenter::Show(const std::optional<std::string>& message, f
 
 FloatingMessagePresenter& BuildFloatingMessage(SceneObject& root)
 {
-    Place{{0, 0.5F}, {1, 0.5F}, {0.5F, 0.5F}, {}, {-2 * Space::wide, 150}}.Apply(root);
+    Centre(984, 150).Apply(root);
     auto& toast = root.Add<FloatingMessagePresenter>();
     auto& group = root.Add<CanvasGroup>();
     group.SetTakesTouches(false);

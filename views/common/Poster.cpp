@@ -50,7 +50,7 @@ public:
 void AddPoster(SceneObject& parent)
 {
     AddPicture(parent, Fill()).SetColor(Palette::chili);
-    SceneObject& rays = parent.AddChild("Rays", Centre(3600, 3600).Up(200));
+    SceneObject& rays = parent.AddChild("Rays", Centre(Burst::k_screen, Burst::k_screen).Up(200));
     rays.Add<Burst>().SetColor(Palette::ember);
     Tween(rays, k_rotation, {0, 0, -360}, 120).Easing(Ease::Linear).Times(k_forever);
 

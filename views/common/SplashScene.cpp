@@ -40,7 +40,7 @@ void BuildSplash(Scene& scene)
     SpriteOf("Dots"); // preloaded, because it is large and most menus use it
 
     Plate& status = AddPanel(
-        canvas, Bottom(150).Inset(120, 0).Up(150),
+        canvas, At({0.5F, 0}, 840, 150).Up(150),
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lineWidth = 6, .lean = k_lean});
     AddBeads(canvas, At({0.5F, 0}, 200, 40).Up(340));
 

@@ -130,7 +130,7 @@ AdFilm& AddAdFilm(SceneObject& parent, AdFootage footage)
     film.footage = std::move(footage);
 
     film.wall = AddPicture(root, Fill());
-    film.rays = root.AddChild("Rays", Centre(3600, 3600).Up(120)).Add<Burst>();
+    film.rays = root.AddChild("Rays", Centre(Burst::k_screen, Burst::k_screen).Up(120)).Add<Burst>();
     constexpr float k_size = 1250;
     film.fighter = AddPicture(root, {{0.5F, 0}, {0.5F, 0}, {0.5F, 0.3F}, {0, 0.29F * k_size}, {k_size, k_size}});
 

@@ -9,6 +9,9 @@ namespace ZUB
 class Burst : public Platform::Graphic
 {
 public:
+    // Side of a square that covers screens up to 21:9 even while it turns.
+    static constexpr float k_screen = 5200;
+
     Platform::Vector2 source{0.5F, 0.5F}; // position in the rectangle, from 0 to 1
     float cut = 0;                        // size of two cut corners, like Plate::Style::cut
 

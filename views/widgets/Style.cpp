@@ -100,7 +100,9 @@ SceneObject& AddSpotlight(SceneObject& parent, const Area& area, float floor)
     room.Add<Mask>();
     const auto addDisc = [&](const Place& place) { room.AddChild("Light", place).Add<Disc>().SetColor(area.light); };
     const float height = 0.8F * k_designWidth; // diameter of the light on the wall
-    room.AddChild("Rays", At({0.5F, 0}, 3000, 3000).Up(floor + height / 2 - 1500)).Add<Burst>().SetColor(area.rays);
+    room.AddChild("Rays", At({0.5F, 0}, Burst::k_screen, Burst::k_screen).Up(floor + (height - Burst::k_screen) / 2))
+        .Add<Burst>()
+        .SetColor(area.rays);
     addDisc(At({0.5F, 0}, height, height).Up(floor));
     AddPicture(room, Bottom(floor + 60)).SetColor(area.ground);
     addDisc(At({0.5F, 0}, 0.68F * k_designWidth, 170).Up(floor - 85));

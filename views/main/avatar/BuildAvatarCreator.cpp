@@ -135,8 +135,9 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(SceneObject& root)
     AddOptions(safe, screen, view);
     view.SetOptionsExpanded(false, true);
 
-    AddBackButton(safe.AddChild("Back", Bottom(k_actions).Down(32)), screen);
-    SceneObject& actions = safe.AddChild("Actions", Bottom(k_actions));
+    constexpr Place k_row = At({0.5F, 0}, 1080, k_actions);
+    AddBackButton(safe.AddChild("Back", k_row.Down(32)), screen);
+    SceneObject& actions = safe.AddChild("Actions", k_row);
     Button& photo = AddButton(
         actions, At({0, 0}, 180, Space::touch).Right(264).Up(28), Look::quiet, "", Publish<TakePhotoMessage>(screen));
     AddPicture(FaceOf(photo), Centre(96, 96), "wardrobe/Camera").SetColor(Palette::ink);

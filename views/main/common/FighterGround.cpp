@@ -74,7 +74,7 @@ Template<FighterGround> FighterGroundIn(const Area& area)
                 ground.wall = AddPicture(root, Fill());
                 ground.wall->SetColor(area.wall);
 
-                SceneObject& rays = root.AddChild("Rays", Centre(4400, 4400));
+                SceneObject& rays = root.AddChild("Rays", Centre(Burst::k_screen, Burst::k_screen));
                 rays.Add<Burst>().SetColor(area.rays);
                 Tween(rays, k_rotation, {0, 0, -360}, 120).Easing(Ease::Linear).Times(k_forever);
                 ground.rays = rays;

@@ -95,11 +95,11 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
 {
     for (int i = 0; i < k_trainingSlots; ++i)
     {
-        const float side = i % 2 == 0 ? 0 : 1;
-        const float fromEdge = (0.5F - side) * 2 * Space::wide;
+        constexpr float k_fromFighter = 402;
         SceneObject& place = root.AddChild(
-            "Training",
-            At({side, 0.5F}, k_slot.x, k_slot.y).Right(fromEdge).Up(40 - (k_slot.y + 16) * static_cast<float>(i / 2)));
+            "Training", Centre(k_slot.x, k_slot.y)
+                            .Right(i % 2 == 0 ? -k_fromFighter : k_fromFighter)
+                            .Up(40 - (k_slot.y + 16) * static_cast<float>(i / 2)));
         Plate& empty = AddPanel(
             place, Fill(),
             {.fill = Area::home.panel,

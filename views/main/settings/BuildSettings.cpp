@@ -24,7 +24,6 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_width = 984;
 constexpr int k_longestName = 25;
 
 constexpr Plate::Style k_tag{
@@ -103,8 +102,9 @@ SettingsPresenter& BuildSettings(SceneObject& root)
     titleText.SetSmallestSize(Type::small.size);
 
     SceneObject& list = *AddScrollView(AddListGround(safe, k_barsBelow), Fill()).content;
-    At({0.5F, 1}, k_width, 0).Apply(list);
-    list.Add<VerticalGroup>().SetSpacing(Space::usual);
+    auto& column = list.Add<VerticalGroup>();
+    column.SetPadding({.left = Space::wide, .right = Space::wide});
+    column.SetSpacing(Space::usual);
     list.Add<SizeFitter>();
     AddPlayer(AddLine(list, view, 276), view);
     SceneObject& settings = AddButtons(list, view);

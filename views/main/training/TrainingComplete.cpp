@@ -215,7 +215,7 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     SceneObject& background = root.AddChild("Background", Fill());
     background.Add<Image>().SetColor(Area::trainings.wall);
     background.Add<Mask>(); // clips the rays, which would stick out while the screen slides in
-    SceneObject& rays = background.AddChild("Rays", Centre(3600, 3600));
+    SceneObject& rays = background.AddChild("Rays", Centre(Burst::k_screen, Burst::k_screen));
     rays.Add<Burst>().SetColor(Area::trainings.rays);
     Tween(rays, k_rotation, {0, 0, -360}, 60).Easing(Ease::Linear).Times(k_forever);
     background.AddChild("Touch", Fill()).Add<Touchable>();

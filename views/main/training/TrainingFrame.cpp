@@ -21,6 +21,7 @@ using namespace Platform;
 namespace
 {
 
+constexpr float k_pageWidth = 984;
 constexpr float k_pageHeight = 810;
 constexpr float k_belowPage = 48;
 constexpr float k_feet = 640; // height of the fighter's feet above the lower edge of the screen
@@ -47,7 +48,7 @@ TrainingFrame AddTrainingFrame(ViewBase& view)
     Button& close =
         AddButton(safe, At({1, 1}, 150, Space::touch).Left(36).Down(38), Look::quiet, "", Publish<BackMessage>(view));
     LabelOf(close).SetText("X");
-    frame.page = AddPanel(safe, Bottom(k_pageHeight).Inset(Space::wide, 0).Up(k_belowPage), Surface::quiet).Object();
+    frame.page = AddPanel(safe, At({0.5F, 0}, k_pageWidth, k_pageHeight).Up(k_belowPage), Surface::quiet).Object();
     return frame;
 }
 
