@@ -5,6 +5,8 @@
 #include "platform/drawing/Image.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
+#include "views/content/ItemViewData.h"
+#include "views/content/OrEmpty.h"
 #include "views/framework/ScreenPresenter.h"
 
 namespace ZUB
@@ -29,6 +31,24 @@ void PresentPortrait(
                 image->SetSprite(loaded && loaded->texture ? loaded->texture : stranger);
         },
         portrait);
+}
+
+void ShowTrainer(
+    Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::Image>& figure,
+    const SharedValue<std::string>& trainerId, Platform::Scope& resolver)
+{
+    const auto assetId = Propagator::SelectToValue(
+        trainerId, composer, [](const std::string& id) { return id.empty() ? std::string("TrainerNone") : id; });
+    const auto trainer = resolver.Resolve<IAssetLoaderCreator<TrainerViewData>>()->LoadAsset(composer, assetId);
+    composer.FunctionNode(
+        [=] {
+            if (!figure)
+                return;
+            const auto texture = OrEmpty(trainer->GetSilently()).texture;
+            figure->SetSprite(texture);
+            figure->Object().SetActive(texture != nullptr);
+        },
+        trainer);
 }
 
 } // namespace ZUB

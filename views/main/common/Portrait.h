@@ -26,9 +26,14 @@ struct PresentedScreen;
 // The id of the player's current avatar.
 SharedValue<std::string> GetPlayersAvatar(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
 
-// Shows the avatar's portrait; stranger is the placeholder while there is none.
+// Shows the avatar's portrait. Without a portrait, shows the placeholder `stranger`.
 void PresentPortrait(
     Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& avatar,
     Platform::Ref<Platform::Image> image, std::shared_ptr<const Platform::Sprite> stranger);
+
+// Shows the trainer's picture. An empty id means no trainer, which has a picture, too.
+void ShowTrainer(
+    Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::Image>& figure,
+    const SharedValue<std::string>& trainerId, Platform::Scope& resolver);
 
 } // namespace ZUB

@@ -5,9 +5,8 @@
 #include "metagame/ITitleCatalog.h"
 #include "platform/drawing/Image.h"
 #include "platform/ui/Button.h"
-#include "views/content/ItemViewData.h"
-#include "views/content/OrEmpty.h"
 #include "views/elements/Training.h"
+#include "views/main/common/Portrait.h"
 #include "views/variables/TrainingExtensions.h"
 #include "views/widgets/Style.h"
 
@@ -58,19 +57,7 @@ void TrainingInstancePresenter::Present(
         view->trainingItemInstanceId = std::move(id);
     });
     trainingPresenter->Present(composer, {input.trainingId, input.isRunning, input.timeToOpen}, resolver);
-
-    const auto trainerId =
-        Propagator::Convert(input.trainerId, [](const std::string& id) { return id.empty() ? "TrainerNone" : id; });
-    const auto figure = resolver.Resolve<IAssetLoaderCreator<TrainerViewData>>()->LoadAsset(composer, trainerId);
-    composer.FunctionNode(
-        [=, trainer = trainer] {
-            if (!trainer)
-                return;
-            const auto texture = OrEmpty(figure->GetSilently()).texture;
-            trainer->SetSprite(texture);
-            trainer->Object().SetActive(texture != nullptr);
-        },
-        figure);
+    ShowTrainer(composer, trainer, input.trainerId, resolver);
 }
 
 void TrainingInstancePresenter::TrainingClicked()

@@ -4,6 +4,7 @@
 #include "platform/drawing/Image.h"
 #include "platform/text/Text.h"
 #include "views/binding/Bind.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/training/TrainingPieces.h"
 #include "views/widgets/Style.h"
 
@@ -75,7 +76,6 @@ RunningTrainingPresenter& BuildRunningTraining(SceneObject& root)
     view.ad = ad;
     Text& offer = BindTexts(LabelOf(ad), {"player"});
     offer.Object().SetOffsets({44, 36}, {-44, 0});
-    offer.SetWraps(false);
     offer.SetSmallestSize(Type::strong.size);
     BindTexts(AddText(FaceOf(ad), Bottom(50).Up(20), Type::small, "training.ads-left"), {"player"}).SetWraps(false);
     AddAccelerationButton(

@@ -7,6 +7,7 @@
 #include "platform/text/Text.h"
 #include "views/binding/Bind.h"
 #include "views/binding/PresentData.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/training/TrainingPieces.h"
 #include "views/variables/ViewContexts.h"
 #include "views/widgets/Style.h"

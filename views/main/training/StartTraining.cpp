@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "views/binding/Bind.h"
 #include "views/elements/Duration.h"
+#include "views/main/common/Portrait.h"
 #include "views/main/training/TrainingPieces.h"
 #include "views/widgets/RepeatButton.h"
 #include "views/widgets/Style.h"
@@ -115,8 +116,6 @@ StartTrainingPresenter& BuildStartTraining(SceneObject& root)
     });
     Button& busy = AddButton(root, startPlace, Look::quiet, "training.busy");
     busy.SetInteractive(false);
-    LabelOf(busy).SetWraps(false);
-    LabelOf(busy).SetSmallestSize(Type::small.size);
     view.busy = busy;
     AddAccelerationButton(
         root, At({1, 0}, 330, 164).Left(40).Up(44),

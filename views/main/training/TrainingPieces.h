@@ -4,25 +4,11 @@
 #include "platform/scene/Place.h"
 #include "platform/ui/Button.h"
 #include "propagator/NodeGroupComposer.h"
-#include "propagator/SharedValue.h"
 #include "views/framework/ScreenPresenter.h"
 #include "views/variables/TrainingExtensions.h"
 
-#include <string>
-
-namespace Platform
-{
-class Image;
-class Scope;
-} // namespace Platform
-
 namespace ZUB
 {
-
-// Shows the trainer's picture. An empty id means no trainer, which has a picture, too.
-void ShowTrainer(
-    Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::Image>& figure,
-    const SharedValue<std::string>& trainerId, Platform::Scope& resolver);
 
 // The cards that a training yields, side by side.
 void ShowContents(
