@@ -145,10 +145,9 @@ FriendItemPresenter& BuildFriendItem(SceneObject& root)
 
     // The challenge buttons are only on the online panel, because an offline friend wouldn't see the challenge.
     const auto addButton = [&](const Look& look, const char* entry, Platform::Click click) {
-        Button& button =
-            AddButton(*item.onlinePanel, At({1, 0.5F}, 310, Space::touch).Left(16), look, entry, std::move(click));
-        LabelOf(button).SetSmallestSize(Type::small.size);
-        return Ref(button.Object());
+        return Ref(
+            AddButton(*item.onlinePanel, At({1, 0.5F}, 310, Space::touch).Left(16), look, entry, std::move(click))
+                .Object());
     };
     item.challenge =
         addButton(Look::quiet, "friends-list.challenge", Call<&FriendItemPresenter::ChallengeFriendClicked>(item));
@@ -250,10 +249,9 @@ FriendsListPresenter& BuildFriendsList(SceneObject& root)
     view.playerId->SetRich(false);
     view.playerId->SetWraps(false);
     view.playerId->SetSmallestSize(Type::small.size);
-    Button& copy = AddButton(
+    AddButton(
         safe, At({1, 1}, k_button, Space::touch).Left(36).Down(k_barsAbove + 16), Look::quiet, "friends-list.copy",
         Call<&FriendsListPresenter::CopyPlayerIdButtonClicked>(view));
-    LabelOf(copy).SetSmallestSize(Type::small.size);
 
     SceneObject& list = AddListGround(safe, k_barsBelow);
     view.scrollView = AddScrollView(list, Fill());
@@ -261,10 +259,9 @@ FriendsListPresenter& BuildFriendsList(SceneObject& root)
     SceneObject& add = content.AddChild("Add", Top(Space::touch).Inset(Space::usual, 0).Down(k_padding));
     view.newFriendId =
         AddField(add, {{0, 0}, {1, 1}, {0, 0.5F}, {}, {-k_button - Space::usual, 0}}, "friends-list.friends-id");
-    Button& send = AddButton(
+    AddButton(
         add, At({1, 0.5F}, k_button, Space::touch), Look::reward, "friends-list.add",
         Call<&FriendsListPresenter::AddFriendButtonClicked>(view));
-    LabelOf(send).SetSmallestSize(Type::small.size);
 
     SceneObject& sorting =
         content.AddChild("Sorting", Top(k_sorting).Inset(Space::usual, 0).Down(k_padding + Space::touch + k_padding));

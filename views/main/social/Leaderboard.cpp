@@ -213,11 +213,10 @@ LeaderboardPresenter& BuildLeaderboard(SceneObject& root)
     root.Add<SafeArea>().panels = {safe};
 
     const auto addCommunity = [&](const char* entry, const Look& look, bool isCampaign) {
-        Button& button = AddButton(
-            safe, At({1, 1}, 340, Space::touch).Left(36).Down(k_barsAbove + 16), look, entry,
-            Publish(view, OpenDiscordMessage{.isCampaign = isCampaign}));
-        LabelOf(button).SetSmallestSize(Type::small.size);
-        return Ref(button.Object());
+        return Ref(AddButton(
+                       safe, At({1, 1}, 340, Space::touch).Left(36).Down(k_barsAbove + 16), look, entry,
+                       Publish(view, OpenDiscordMessage{.isCampaign = isCampaign}))
+                       .Object());
     };
     view.discordButton = addCommunity("rankings.community", Look::quiet, false);
     view.discordCampaignButton = addCommunity("rankings.campaign", Look::reward, true);

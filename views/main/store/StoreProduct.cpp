@@ -151,9 +151,7 @@ void AddBuyButton(SceneObject& panel, const Place& place, StoreProductPresenter&
     product.priceIconRoot->SetActive(false);
     Text& price = LabelOf(button);
     price.Object().SetParent(&row.Object(), Keep::Values);
-    price.SetWraps(false);
     price.SetFontSize(58);
-    price.SetSmallestSize(Type::small.size);
     product.priceText = Localized(price);
 }
 
