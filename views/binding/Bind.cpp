@@ -10,8 +10,8 @@ namespace ZUB
 namespace
 {
 
-// A variable group of the nearest data source. It is looked up when the text is first written, because templates may
-// add the data source later.
+// Looks up a variable group in the nearest DataSource when the text is first written, because templates may add the
+// DataSource later.
 class GroupVariable final : public Platform::IBindingVariable
 {
 public:

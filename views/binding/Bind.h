@@ -52,7 +52,7 @@ Detail::BindEventFor<T>& Bind(Platform::SceneObject& element, std::string path, 
     return event;
 }
 
-// Calls a setter of the component, and hands the component back.
+// Calls the component's setter with the value. Returns the component.
 template <auto Setter, typename TComponent>
 TComponent& Bind(TComponent& component, std::string path)
 {

@@ -155,7 +155,7 @@ void BindEvent::OnNext()
         CleanVariableTriggers();
         Build();
     }
-    else // only the path's last variable changes
+    else // the last variable of the path has changed
         BindFinalValue(_variableTriggers.back().variable->GetSourceValue(nullptr));
 }
 

@@ -31,7 +31,7 @@ protected:
     void OnEnable() override { Build(); }
     void OnDisable() override { CleanVariableTriggers(); }
 
-    // False if the value can't be converted. An empty value sets the default.
+    // False if the value can't be converted. An empty value sets the type's default.
     virtual bool TryBindFinalValue(const Platform::BindingValue& value) = 0;
     virtual const std::string& TypeOfValue() const = 0;
 

@@ -31,8 +31,8 @@ ModelOf(const std::shared_ptr<ScreenInstanceValue>& screen, Propagator::NodeGrou
     });
 }
 
-// The model T of the screen that the view shows. All variables of a view share one node group for it. Call it before
-// you make the nodes that read it.
+// The model T of the screen that the view shows. All variables of a view share one node group for the model. Call this
+// function before you create the nodes that read the model.
 template <typename T>
 std::shared_ptr<Propagator::IValue<std::shared_ptr<T>>>
 GetObservableModel(const DataScope& context, Propagator::NodeGroupComposer& composer)

@@ -18,8 +18,8 @@ namespace ZUB
 // such as the friend that a row shows.
 using DataScope = std::shared_ptr<Platform::Scope>;
 
-// The presenter creates one each time the view is shown. From it, variables request the nodes that compute their
-// values.
+// Creates the nodes that compute the variables' values, when the variables request them. Each time the view is shown,
+// the presenter makes a new DataNode.
 using DataNode = Propagator::DynamicNode<DataScope>;
 using IInjectDataNode = Propagator::IInjectDynamicNode<DataScope>;
 

@@ -13,7 +13,7 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// The texts of a dialog, loaded by its id: keys in the string table "Core".
+// A dialog's texts, as keys in the string table "Core". Loaded by the dialog's id.
 struct DialogContent
 {
     enum class Kind

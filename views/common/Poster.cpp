@@ -24,7 +24,7 @@ public:
         constexpr Vector2 k_distance{16, -20};
         const Mesh original = mesh;
         mesh.Clear();
-        for (int sheet = k_sheets; sheet >= 0; --sheet) // the last one is the graphic itself
+        for (int sheet = k_sheets; sheet >= 0; --sheet) // sheet 0 is the graphic itself
         {
             const Vector2 offset = k_distance * (static_cast<float>(sheet) / k_sheets);
             const auto first = static_cast<std::uint32_t>(mesh.vertices.size());

@@ -20,7 +20,8 @@ namespace ZUB
 //     auto card = loader.LoadAsset(composer, cardId);
 //     composer.SmartFunctionNode([=](auto& subscriptions) { view->Show(OrEmpty(GetValue(subscriptions, card))); });
 //
-// The asset stays loaded as long as the composer's group. Call it before you make the nodes that read it.
+// The asset stays loaded until the composer's group ends. Call LoadAsset before you create the nodes that read the
+// asset.
 template <typename T>
 class IAssetLoaderCreator
 {
@@ -49,7 +50,7 @@ template <typename T>
 class IAssetLoaderDatabase : public IAssetLoaderCreator<T>
 {
 public:
-    // Keeps the asset loaded whose id the value currently holds, until the handle is disposed.
+    // Until the handle is disposed, keeps the asset loaded whose id is the current value of assetId.
     virtual Platform::DisposableHandle RequestAsset(std::shared_ptr<Propagator::IValue<std::string>> assetId) = 0;
     Platform::DisposableHandle RequestAsset(std::string assetId)
     {

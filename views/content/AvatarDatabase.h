@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// An avatar's assets, by the URL of its model, which players' profiles contain. Files are named after the id in the
-// URL; the id alone works too.
+// A database of avatars' assets. Its keys are the URLs of avatar models, as players' profiles contain them. The files
+// are named after the id in the URL, which works as a key, too.
 template <typename T>
 class AvatarDatabase final : public IAssetLoaderDatabase<T>, public Platform::IDisposable
 {

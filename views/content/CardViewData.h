@@ -83,7 +83,7 @@ struct CardDetailedViewData : CardBasicViewData
     std::vector<InfoEntry> finisherInfoEntries;
 
     std::span<const InfoEntry> GetInfoEntriesList(InfoEntryType type) const;
-    // The entries of all four lists whose values grow with the card's level.
+    // From all four lists, the entries with a value that grows with the card's level.
     std::vector<InfoEntry> UpgradableInfoEntries() const;
 };
 

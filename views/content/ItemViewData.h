@@ -11,8 +11,8 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// View data of everything else that players can own, receive or buy, by its id. Views use a default-constructed one if
-// there is no record. Templates are referenced by name.
+// View data of everything but cards that players can own, receive or buy, by the item's id. Without a record, views use
+// a default-constructed object. Templates are referenced by name.
 //
 // Records share their texts: before you set variables in one, copy it with CopyReference.
 namespace ZUB
@@ -48,7 +48,7 @@ struct RewardViewData
 {
     std::shared_ptr<Platform::LocalizedString> displayName;
     std::shared_ptr<const Platform::Sprite> amountIcon;
-    std::shared_ptr<Platform::LocalizedString> amountString; // with {amount}, and {available} where it is a price
+    std::shared_ptr<Platform::LocalizedString> amountString; // contains {amount}, and for prices also {available}
     Platform::Color amountStringColor{0, 0, 0, 0};
     std::shared_ptr<const Platform::Sprite> texture;
     std::string rewardPresenter;

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// How many coins, drops or cards a pack of the store holds, for the texts that promise them. Throws std::runtime_error
-// for a pack that isn't sold.
+// The number of coins, drops or cards in a pack, for texts that mention it. Throws std::runtime_error if the catalogue
+// has no such pack.
 int PackContents(const std::string& pack);
 
 } // namespace ZUB

@@ -45,7 +45,7 @@ struct LoadedAsset
 };
 using LoadedAssets = std::shared_ptr<Platform::ReactiveDictionary<std::string, LoadedAsset>>;
 
-// Creates a loader that keeps the id's entry in loaded up to date until it is disposed.
+// Creates a loader for one asset, which keeps the asset's entry in `loaded` up to date until the loader is disposed.
 using MakeAssetLoader =
     std::function<std::shared_ptr<Platform::IDisposable>(const std::string& id, const LoadedAssets& loaded)>;
 MakeAssetLoader LoadFrom(Platform::Assets& assets, Platform::TypeId type);

@@ -50,7 +50,7 @@ constexpr float k_nameTime = 0.12F;
 constexpr float k_lineTime = 2 * k_beat; // seconds into the shot, when the line appears
 constexpr std::array k_strokes{k_nameTime, k_lineTime};
 
-// Inverse lerp: 0 at from, 1 at to, clamped.
+// Inverse lerp: 0 at `from`, 1 at `to`, clamped.
 float InverseLerp(float time, float from, float to) { return std::clamp((time - from) / (to - from), 0.0F, 1.0F); }
 
 // Scale of something that slams in: starts large and settles at 1.

@@ -32,7 +32,7 @@ struct CardInput
     SharedValue<bool> disabled; // may be null
 };
 
-// The face of a card. Whatever isn't set stays hidden.
+// The face of a card. Parts without a value stay hidden.
 class CardView : public Platform::Component
 {
 public:

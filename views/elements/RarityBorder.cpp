@@ -21,8 +21,8 @@ using Border = RarityViewData::Border;
 
 constexpr float k_defaultWidth = 300; // the sizes below are for a card of this width
 
-// A tooth on the edge between two points. along is its position on the edge, from 0 to 1. The tooth starts inside the
-// border, so that the two merge.
+// A tooth on the edge between two points. `along` is the tooth's position on the edge, from 0 to 1. The tooth starts
+// inside the border, so that there is no gap between the two.
 Polygon Tooth(Vector2 from, Vector2 to, float along, float width, float height, float lean)
 {
     const Vector2 way = (to - from) / Length(to - from);

@@ -23,7 +23,7 @@ using Propagator::NodeGroupComposer;
 namespace
 {
 
-// Shows a grey rectangle if there is no picture; alphaWithout is its alpha.
+// Without a picture, shows a grey rectangle whose alpha is alphaWithout.
 void ShowPicture(Image& image, const std::shared_ptr<const Sprite>& texture, float alphaWithout)
 {
     image.SetSprite(texture);

@@ -25,7 +25,7 @@ struct TrainingInput
 {
     SharedValue<std::string> trainingId;
     SharedValue<bool> isRunning;
-    // Time until the training can be opened; its full duration before it is started.
+    // Time until the training can be opened. Before the training is started, its full duration.
     SharedValue<std::optional<Platform::TimeSpan>> timeToOpen;
 };
 

@@ -41,7 +41,7 @@ private:
     Platform::CompositeDisposable _disposables;
 };
 
-// For the root scope, which must be ended with Close. The views are created before its entry points start.
+// For the root scope, which must be ended with Close. The views are created before the scope's entry points start.
 void RegisterViews(Platform::ScopeBuilder& builder, ViewSettings settings);
 
 } // namespace ZUB

@@ -21,11 +21,11 @@ struct ShownScreens
     SharedValue<Screens> screens; // null once they have left the stack
     SharedValue<bool> shouldDispose;
     SharedValue<ViewTransition> transition;
-    std::shared_ptr<Platform::Scope> scope;      // the host's: click sound, contents, shared widgets
-    Platform::Ref<Platform::SceneObject> parent; // of the view
+    std::shared_ptr<Platform::Scope> scope;      // the host's scope: click sound, contents, shared widgets
+    Platform::Ref<Platform::SceneObject> parent; // the view's parent
 };
 
-// One row in a host's table: the screens that one view shows, and how it is built and enters.
+// One row in a host's table: a view, the screens that it shows, and the transition with which it enters.
 //
 //     {Keys<SettingsScreen>(), ViewTransition::Right, Show<k_settings>}
 struct PresenterExtension
@@ -49,7 +49,7 @@ std::vector<Platform::TypeId> Keys()
     return {Platform::TypeId::Of<TScreens>()...};
 }
 
-// Instantiates the template, and calls Present(composer, shown) of its class.
+// Instantiates the template, and calls Present(composer, shown) on the new component.
 template <const auto& source>
 SharedValue<bool> Show(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)
 {

@@ -24,8 +24,8 @@ struct PresentedScreen
     SharedValue<int> priority;            // -1 while the screen leaves
     SharedValue<bool> shouldDispose;
     SharedValue<bool> shouldFadeOut;
-    std::shared_ptr<Platform::Scope> scope; // the host's
-    SharedValue<Screens> screens = nullptr; // all that the presenter shows, if it is a host itself
+    std::shared_ptr<Platform::Scope> scope; // the host's scope
+    SharedValue<Screens> screens = nullptr; // all screens of a presenter that is a host itself
 
     // The model that the screen's scope holds, or null.
     template <typename T>
@@ -67,7 +67,7 @@ protected:
     }
     // Registers what bindings can read in addition to the screen's models.
     virtual void ConfigureData(Propagator::NodeGroupComposer& /*composer*/, Platform::ScopeBuilder& /*builder*/) {}
-    // Override it for what bindings can't do. Everything it creates ends with the composer's group.
+    // Override this for what bindings can't do. Everything created here ends with the composer's group.
     virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}
 };
 

@@ -20,7 +20,7 @@ bool Pops(ViewTransition transition)
     return transition == ViewTransition::Overlay || transition == ViewTransition::Cover;
 }
 
-// Where a screen enters from, in units of the screen's size. The one that it replaces leaves to the opposite side.
+// Where a screen enters from, in units of the screen's size. The replaced screen leaves to the opposite side.
 Vector2 Origin(ViewTransition transition)
 {
     switch (transition)

@@ -13,7 +13,7 @@ enum class ViewTransition
     Left,
     Up,
     Down,
-    Horizontal // Right or Left, by the rows' indices; resolved before views see it
+    Horizontal // Right or Left, depending on the rows' indices; views only ever get one of these two
 };
 
 // Whether the screens below are hidden.

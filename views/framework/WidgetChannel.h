@@ -20,8 +20,8 @@ namespace ZUB
 // values that the widget shows. The request with the highest priority wins; when another one takes over, the widget
 // stays and its values change.
 //
-// A host opens the channels before it presents its screens, registers them in the scope that it gives to these, and
-// presents the widgets afterwards: then a request reaches its widget in the same pass.
+// A host opens the channels first, registers them in the scope that it passes to its screens, presents the screens, and
+// then the widgets. In this order, a request reaches its widget in the same pass.
 template <typename TInput>
 class WidgetChannel
 {

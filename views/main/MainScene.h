@@ -20,7 +20,7 @@ class MetagameBattlerPresenter;
 class MainPresenter : public ScenePresenter
 {
 public:
-    // Drawn in this order.
+    // From back to front:
     Platform::Ref<Platform::SceneObject> uiRoot;      // parent of the screens
     Platform::Ref<Platform::SceneObject> widgetRoot;  // parent of the widgets that screens share
     Platform::Ref<Platform::SceneObject> overlayRoot; // parent of dialogs and other overlays

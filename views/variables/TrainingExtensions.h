@@ -41,7 +41,7 @@ OwnedTrainingValue GetTraining(
 OwnedTrainingValue GetRunningTraining(
     Propagator::NodeGroupComposer& composer, const ValueGetter<IObservablePlayerInventory>& playerInventoryGetter);
 
-// In whole seconds. The full duration before the training is started.
+// The time until the training ends, in whole seconds. Before the training is started, its full duration.
 SharedValue<Platform::TimeSpan> GetRemainingTime(
     Propagator::NodeGroupComposer& composer, const OwnedTrainingValue& training,
     const ValueGetter<IObservableTitleCatalog>& titleCatalogGetter,

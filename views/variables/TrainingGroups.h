@@ -14,7 +14,8 @@ class TrainingGroupBase : public PropagatorGroupSource
 protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 
-    // The training that the variables describe. They call this as long as they exist, and the group outlives them.
+    // The training that the variables describe. The variables may call this at any time, because the group outlives
+    // them.
     virtual TrainingExtensions::OwnedTrainingValue
     GetTraining(Propagator::NodeGroupComposer& composer, const DataScope& context) = 0;
 };

@@ -34,7 +34,7 @@ struct LeaderboardPlayerIdContext
 
 struct TrainerIdContext
 {
-    SharedValue<std::string> trainerId; // "TrainerNone" for a row without one
+    SharedValue<std::string> trainerId; // "TrainerNone" for the choice of no trainer
 };
 
 } // namespace ZUB

@@ -55,7 +55,7 @@ TEST(ColorFromHex, IsWhiteForWhatIsNoColor)
 struct PatientService final : IAvatarService
 {
     void Handle(WebRequest request, Reply reply) override { asked.emplace_back(request.address, std::move(reply)); }
-    // Answers the latest request whose URL contains part.
+    // Answers the latest request whose URL contains `part`.
     void Answer(const std::string& part, const std::string& body)
     {
         const auto found = std::find_if(
@@ -78,7 +78,7 @@ struct NoBodies final : IAssetLoaderCreator<IBattlerViewData>
     }
 };
 
-// The service's reply with a list of count pieces: "Suit0", "Suit1"…
+// The service's reply: a list of `count` pieces, named "Suit0", "Suit1" and so on.
 std::string AssetsAnswer(const std::string& type, int count, const std::string& name)
 {
     nlohmann::json list = nlohmann::json::array();

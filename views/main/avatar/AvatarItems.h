@@ -34,7 +34,7 @@ public:
     void ButtonClicked() const { Publish(SetAvatarCreatorCategoryMessage{category}); }
 };
 
-// picture is the icon's file name in the folder wardrobe.
+// `picture` is the icon's file name in the folder "wardrobe".
 AvatarCreatorCategoryPresenter& AddCategoryTab(Platform::SceneObject& parent, AssetType category, const char* picture);
 
 // A colour swatch.

@@ -26,7 +26,7 @@ constexpr float k_options = 312;
 constexpr float k_tabs = Space::touch;
 constexpr float k_colors = 124;
 
-// Adds a button beside the fighter: side is 0 for left or 1 for right, place counts from the top.
+// Adds a button beside the fighter: `side` is 0 for left or 1 for right, `place` counts from the top.
 SceneObject& AddKey(SceneObject& root, float side, int place, const char* picture, Click click)
 {
     Button& key = AddButton(

@@ -27,7 +27,7 @@ struct AvatarEditorConfig
     std::string language; // a language code; empty for the browser's
     bool clearCache = false;
     OutfitGender gender = OutfitGender::None; // None: the editor asks the player
-    BodyType bodyType = BodyType::None;       // likewise
+    BodyType bodyType = BodyType::None;       // None: the editor asks the player
 
     std::string Address(std::string_view loginToken) const;
 };
@@ -45,13 +45,13 @@ public:
     Platform::Ref<Platform::SceneObject> messagePanel; // behind the page, so visible until it is loaded
     Platform::Ref<Platform::Text> message;
 
-    IWebViews* webViews = nullptr; // the operating system's
+    IWebViews* webViews = nullptr; // the operating system's web views
     std::function<bool()> isNetworkReachable = [] { return true; };
     AvatarEditorConfig urlConfig;
 
-    Platform::Event<const std::string&> onAvatarCreated; // URL of the avatar's model
-    Platform::Event<const std::string&> onUserSet;       // the user's id; the next event likewise
-    Platform::Event<const std::string&> onUserAuthorized;
+    Platform::Event<const std::string&> onAvatarCreated;  // URL of the avatar's model
+    Platform::Event<const std::string&> onUserSet;        // the user's id
+    Platform::Event<const std::string&> onUserAuthorized; // the user's id
     Platform::Event<const UnlockedAsset&> onAssetUnlock;
 
     // Loads the page on the first call. Later calls only show it again.

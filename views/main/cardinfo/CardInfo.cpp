@@ -341,8 +341,8 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
     amountFill->SetStyle(style);
 }
 
-// Builds up tension before the new level: strength is how white the card is. The whiter, the more it shakes and
-// shrinks.
+// Builds up tension before the new level: the card shakes and shrinks as its picture turns white. `strength` is the
+// share of the picture that is white.
 void CardInfoPresenter::ShakeCard(float strength)
 {
     constexpr float k_degrees = 3.5F;

@@ -12,8 +12,8 @@ struct CardUpgradeStatus
     int level = 0; // as the backend counts levels
     int levelOffset = 0;
     int availableAmount = 0;
-    int amountNeeded = 0; // 0 at the last level, like cost
-    int cost = 0;
+    int amountNeeded = 0; // 0 at the last level
+    int cost = 0;         // 0 at the last level
     bool isUpgradable = false;
 
     int DisplayLevel() const { return level + levelOffset; }

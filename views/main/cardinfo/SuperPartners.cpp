@@ -24,7 +24,7 @@ namespace
 {
 
 using Card = std::shared_ptr<const CardBasicViewData>;
-using Cards = std::vector<std::pair<std::string, Card>>; // with their ids
+using Cards = std::vector<std::pair<std::string, Card>>; // ids and cards
 using Partners = std::array<Cards, 2>;
 
 bool Meet(const std::shared_ptr<const StanceViewData>& end, const std::shared_ptr<const StanceViewData>& start)

@@ -24,13 +24,13 @@ struct BattlerCameraInput
 {
     SharedValue<std::string> cameraConfigName;
     SharedValue<Platform::Vector2> targetScreenPosition; // from the centre; 1 is the right or lower edge
-    SharedValue<float> yaw;                              // degrees, added to the configuration's; pitch likewise
-    SharedValue<float> pitch;
-    SharedValue<const Area*> area; // colours of the ground; null keeps the current ones
+    SharedValue<float> yaw;                              // degrees, added to the yaw of the CameraConfig
+    SharedValue<float> pitch;                            // degrees, added to the pitch of the CameraConfig
+    SharedValue<const Area*> area;                       // colours of the ground; null keeps the current ones
 };
 
-// The camera that films the menu's fighter, from the angle that the current screen requests. Without a request, he
-// isn't drawn.
+// The camera that films the menu's fighter, from the angle that the current screen requests. Without a request, the
+// fighter isn't drawn.
 class BattlerCameraPresenter : public Platform::Component
 {
 public:

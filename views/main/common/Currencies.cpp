@@ -157,7 +157,6 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
     view.xpText = BindTexts(AddText(player, onBar, {Type::Face::Strong, 34}, "currencies.xp"), {"currencies-view"});
     view.xpText->SetOutline(4, Palette::ink);
     view.levelUpText = AddText(player, onBar, {Type::Face::Display, 46}, "currencies.level-up");
-
     view.levelUpText->SetOutline(4, Palette::ink);
 
     Plate& badge = AddPanel(

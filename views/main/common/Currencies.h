@@ -48,7 +48,7 @@ public:
     // Subtracts this amount from the displayed XP. If animated, it flies in from a screen position and is added again
     // as it lands.
     void AnimatePlayerXP(int xpAmount, bool isAnimated, Platform::Vector2 from);
-    // Shows the XP that AnimatePlayerXP has subtracted at once, unless it is flying.
+    // Displays the XP that AnimatePlayerXP has subtracted, unless it is still flying.
     void ReleasePlayerXP();
     void ChangeState(State state);
     // Call it with the displayed level: a change shows the level-up message for a moment.

@@ -12,10 +12,11 @@ struct Area;
 // Upper edge of lists, as a fraction of the screen's height from the bottom: at the fighter's knees.
 inline constexpr float k_listTop = 0.555F;
 
-// Slides in a list's rows one after the other. inside is the object within the row that moves.
+// Slides in a list's rows one after the other. `inside` is the object within the row that moves.
 void SlideIn(Platform::SceneObject& inside, int row);
 
-// Adds a list's background and returns the list's parent, which leaves the height covered free at the bottom.
+// Adds a list's background, and returns the parent for the list. `covered` is the height at the bottom that it leaves
+// free for other elements.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
 // Requests the player's fighter with this animation.

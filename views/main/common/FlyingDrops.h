@@ -19,7 +19,7 @@ public:
 
     std::vector<Platform::Ref<Platform::SceneObject>> drops;
 
-    // Flies between two screen positions. Calls landed for each drop, with its share of the sum. Cancels an earlier
+    // Flies between two screen positions. Calls `landed` for each drop, with its share of the sum. Cancels an earlier
     // flight, whose drops then never land.
     void Fly(int sum, Platform::Vector3 from, Platform::Vector3 to, std::function<void(int drop, int share)> landed);
     void Stop();

@@ -16,8 +16,8 @@ enum class LoadoutTabType
     Count
 };
 
-// The part of the menu where players manage their cards and move sets. Hosts the screens for that, and the widgets that
-// these share: the deck and each card are the same objects on all of them.
+// The part of the menu where players manage their cards and move sets. Hosts several screens, and the widgets that
+// these screens share: the deck, for example, is the same object on all of them.
 class LoadoutPresenter : public ScreenPresenter
 {
 public:

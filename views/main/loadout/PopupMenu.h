@@ -40,7 +40,7 @@ private:
         const SharedValue<Platform::Vector2>& position);
 };
 
-// Adds a menu's panel for this many buttons. corner is the pivot that is placed where the player tapped.
+// Adds a menu's panel for this many buttons. `corner` is the pivot that is placed where the player tapped.
 Platform::SceneObject& AddPopupMenu(PopupMenuPresenter& menu, int buttons, Platform::Vector2 corner);
 // Adds three dots, which show that there is a menu.
 void AddMoreDots(Platform::SceneObject& parent);

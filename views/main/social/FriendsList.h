@@ -80,7 +80,7 @@ private:
 FriendsListPresenter& BuildFriendsList(Platform::SceneObject& root);
 inline constexpr Platform::Template<FriendsListPresenter> k_friendsList{"FriendsList", BuildFriendsList};
 
-// Uses the current profiles and statuses.
+// Sorts by the friends' current profiles and statuses.
 std::vector<std::string>
 SortFriends(std::vector<std::string> ids, FriendsListSortingOption option, const IObservableFriendsSystem& friends);
 

@@ -27,14 +27,14 @@ public:
     Platform::Ref<Platform::ScrollView> shortcutsScrollRect;
     Platform::Ref<Platform::SceneObject> footer; // lets the last section be scrolled up to the top
 
-    // padding.top is larger than spacing, so that rounding can't make a list that was scrolled to a section count as
-    // still showing the previous one.
+    // The upper padding is larger than the spacing. Otherwise, after a scroll to a section, a rounding error could make
+    // the previous section count as the current one.
     Platform::Padding padding{.top = 32, .bottom = 24};
     float spacing = 24;
     Platform::Padding shortcutsPadding{.left = 24, .right = 24, .top = 10, .bottom = 18};
     float shortcutsSpacing = 4;
     float shortcutSlotWidth = 255;
-    float footerHeightDelta = -1066; // added to the viewport's height: minus the usual height of the last section
+    float footerHeightDelta = -1066; // the footer's height minus the viewport's
 
     Slots sectionSlots;
     Slots sectionShortcutSlots;
