@@ -14,9 +14,9 @@ using Platform::NetworkEvent;
 
 constexpr int k_maxConnections = 500;
 
-bool GameServer::Connect(int port)
+bool GameServer::Connect(int port, Platform::INetworkDriver::PassCheck isValid)
 {
-    if (_driver->Listen(port, k_maxConnections))
+    if (_driver->Listen(port, k_maxConnections, std::move(isValid)))
         return true;
     Platform::Log::Error(Platform::Format("Failed to bind to port {0}", port));
     return false;

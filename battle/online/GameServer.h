@@ -38,8 +38,9 @@ public:
     GameServer(const GameServer&) = delete;
     GameServer& operator=(const GameServer&) = delete;
 
-    // Listens on the port, or on any free one for port 0. Returns false if the port is in use.
-    bool Connect(int port);
+    // Listens on the port, or on any free one for port 0. Returns false if the port is in use. Clients without a valid
+    // pass may be disconnected before the handler hears of them.
+    bool Connect(int port, Platform::INetworkDriver::PassCheck isValid = {});
     int Port() const { return _driver->ListeningPort(); }
 
     // Messages are dropped if the connection isn't open.

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <deque>
+#include <set>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -56,12 +57,13 @@ public:
             enet_host_destroy(_host);
     }
 
-    bool Listen(int port, int mostConnections) override
+    bool Listen(int port, int mostConnections, PassCheck isValid) override
     {
         const ENetAddress address{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
         if (_host || !Open(&address, mostConnections))
             return false;
         _host->duplicatePeers = static_cast<std::size_t>((mostConnections + 7) / 8);
+        _isValid = std::move(isValid);
         return true;
     }
     int ListeningPort() const override { return _host ? _host->address.port : 0; }
@@ -112,6 +114,7 @@ public:
         FollowSteadyClock();
         // Passes null, because ENet would iterate over all peers again for each event that it returns here.
         enet_host_service(_host, nullptr, 0);
+        DropIntruders();
         ENetEvent event;
         while (enet_host_check_events(_host, &event) > 0)
             Take(event);
@@ -143,6 +146,16 @@ private:
         if (address) // reads the port that the system has picked
             enet_socket_get_address(_host->socket, &_host->address);
         return true;
+    }
+
+    // Half-open connections have sent their pass, but may never complete the handshake.
+    void DropIntruders()
+    {
+        std::set<std::uint32_t> passes;
+        for (ENetPeer& peer : std::span(_host->peers, _isValid ? _host->peerCount : 0))
+            if (peer.state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT &&
+                (!_isValid(peer.eventData) || !passes.insert(peer.eventData).second))
+                enet_peer_disconnect_now(&peer, 0);
     }
 
     void Add(ENetPeer& peer, ConnectionId id)
@@ -189,6 +202,7 @@ private:
 
     const Library _library;
     ENetHost* _host = nullptr;
+    PassCheck _isValid; // null if every pass is valid
     ConnectionId _lastConnection = 0;
     std::unordered_map<ConnectionId, ENetPeer*> _peers;
     std::deque<NetworkEvent> _events;

@@ -97,6 +97,21 @@ TEST_F(ENetNetworkTest, OneAddressGetsAnEighthOfTheConnections)
     EXPECT_FALSE(server->NextEvent());
 }
 
+TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
+{
+    ASSERT_TRUE(server->Listen(0, 16, [](std::uint32_t pass) { return pass < 3; })); // two places for each address
+    std::vector<std::unique_ptr<INetworkDriver>> strangers;
+    for (const std::uint32_t pass : {3, 1, 1, 4})
+    {
+        strangers.push_back(network.CreateDriver());
+        strangers.back()->Connect({"127.0.0.1", server->ListeningPort()}, pass);
+        strangers.back()->Flush(); // sends the first packet, and never answers
+        server->Update(100);
+    }
+    client->Connect({"127.0.0.1", server->ListeningPort()}, 2);
+    EXPECT_EQ(Next(*server, *client).pass, 2U);
+}
+
 TEST_F(ENetNetworkTest, GetsOverRandomBytes)
 {
     ASSERT_TRUE(server->Listen(0, 10));

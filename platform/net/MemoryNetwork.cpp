@@ -22,7 +22,7 @@ public:
                 end.driver->_connections.at(end.connection).driver = nullptr;
     }
 
-    bool Listen(int port, int /*mostConnections*/) override
+    bool Listen(int port, int /*mostConnections*/, PassCheck /*isValid*/) override
     {
         if (port == 0)
             port = _network._listeners.empty() ? 1024 : _network._listeners.rbegin()->first + 1;

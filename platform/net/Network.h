@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <span>
@@ -48,9 +49,12 @@ class INetworkDriver
 public:
     virtual ~INetworkDriver() = default;
 
-    // Accepts connections; port 0 picks a free port. False if the port is taken. Over a real network, a single address
-    // gets at most an eighth of the connections, so that a few can't shut all others out.
-    virtual bool Listen(int port, int mostConnections) = 0;
+    // Whether a pass is valid. Without this check, every pass is.
+    using PassCheck = std::function<bool(std::uint32_t pass)>;
+    // Accepts connections; port 0 picks a free port. False if the port is taken. So that nobody can use up all
+    // connections, a real network gives a single address at most an eighth of them, and drops half-open connections
+    // whose pass is invalid or was sent by another one, too.
+    virtual bool Listen(int port, int mostConnections, PassCheck isValid = {}) = 0;
     virtual int ListeningPort() const = 0;
 
     // Starts connecting. A Connected or Disconnected event follows.

@@ -56,7 +56,10 @@ public:
         : _network(network), _driver(network.CreateDriver()), _outgoing(quality), _incoming(quality), _random(seed)
     {}
 
-    bool Listen(int port, int mostConnections) override { return _driver->Listen(port, mostConnections); }
+    bool Listen(int port, int mostConnections, PassCheck isValid) override
+    {
+        return _driver->Listen(port, mostConnections, std::move(isValid));
+    }
     int ListeningPort() const override { return _driver->ListeningPort(); }
     ConnectionId Connect(const NetworkEndpoint& endpoint, std::uint32_t pass) override
     {

@@ -12,7 +12,11 @@ using Platform::ConnectionId;
 
 BattleRelay::BattleRelay(Platform::INetwork& network, int port) : _network(network), _server(network)
 {
-    if (!_server.Connect(port))
+    const auto isValid = [this](std::uint32_t pass) {
+        const std::lock_guard lock(_mutex);
+        return _passes.contains(pass);
+    };
+    if (!_server.Connect(port, isValid))
         throw std::runtime_error(Platform::Format("Port {0} is taken.", port));
     _port = _server.Port();
 }

@@ -31,7 +31,10 @@ private:
     public:
         explicit Driver(DamagingNetwork& network) : _network(network), _driver(network._network.CreateDriver()) {}
 
-        bool Listen(int port, int mostConnections) override { return _driver->Listen(port, mostConnections); }
+        bool Listen(int port, int mostConnections, PassCheck isValid) override
+        {
+            return _driver->Listen(port, mostConnections, std::move(isValid));
+        }
         int ListeningPort() const override { return _driver->ListeningPort(); }
         Platform::ConnectionId Connect(const Platform::NetworkEndpoint& endpoint, std::uint32_t pass) override
         {
