@@ -188,9 +188,9 @@ WebReply OnlineServer::AnswerForBackend(const WebRequest& request)
     {
         const BackendReply reply = Receive(request, question);
         if (const auto* const signIn = std::get_if<SignInAnswer>(&reply))
-            _referee.Forget(signIn->playerId, Now());
+            _referee.NoteLoad(signIn->playerId, Now());
         else if (std::holds_alternative<GetPlayerInfoRequest>(question))
-            _referee.Forget(_accounts.PlayerOf(TicketOf(request)), Now());
+            _referee.NoteLoad(_accounts.PlayerOf(TicketOf(request)), Now());
         return {200, WriteReply(reply)};
     }
     catch (const BackendException& refusal)

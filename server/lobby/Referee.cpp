@@ -28,6 +28,7 @@ constexpr int k_together = BattleConstants::TicksPerSecond;
 constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // the relay disconnects players beyond this
 
 constexpr std::size_t k_longestKey = 100;
+constexpr std::size_t k_maxReports = 10; // per player
 
 struct ReportKey
 {
@@ -36,6 +37,23 @@ struct ReportKey
 void Read(Platform::JsonReader& json, ReportKey& key)
 {
     json.Field("IdempotencyKey", key.text);
+    json.IgnoreOtherFields();
+}
+
+// What a report says about the battle.
+struct Claim
+{
+    std::string result;
+    int tokens = 0;
+    int opponentTrophies = 0;
+
+    bool operator==(const Claim&) const = default;
+};
+void Read(Platform::JsonReader& json, Claim& claim)
+{
+    json.Field("ResultType", claim.result);
+    json.Field("DailyTrainingProgress", claim.tokens);
+    json.Field("OpponentTrophies", claim.opponentTrophies);
     json.IgnoreOtherFields();
 }
 
@@ -64,14 +82,15 @@ bool HaveLostTheServer(const RelayedBattle& battle, int endTick)
     return !HasStayed(battle, 0, endTick) && !HasStayed(battle, 1, endTick) && std::abs(first - second) <= k_together;
 }
 
-std::string ParameterFor(const BattleOutcome& outcome)
+std::string ParameterFor(const BattleOutcome& outcome, int opponentTrophies)
 {
     constexpr const char* k_names[] = {"Victory", "Defeat", "Draw"};
     // A new key, because the one from the client's report may have been used before: then nothing would be recorded.
     const nlohmann::json arguments{
         {"IdempotencyKey", RandomId()},
         {"ResultType", k_names[static_cast<int>(outcome.result)]},
-        {"DailyTrainingProgress", outcome.tokens}};
+        {"DailyTrainingProgress", outcome.tokens},
+        {"OpponentTrophies", opponentTrophies}};
     return arguments.dump();
 }
 
@@ -97,50 +116,57 @@ ExecuteFunctionRequest Referee::Correct(
     if (key.empty() || key.size() > k_longestKey)
         Refuse("A report needs a key");
     const std::scoped_lock lock(_mutex);
-    News& news = _news[playerId];
-    if (news.key != key && !news.IsReportDue())
+    Player& player = _players[playerId];
+    auto known = std::ranges::find(player.reports, key, &Report::key);
+    if (known == player.reports.end())
     {
-        if (now - news.time < k_shortestBattle)
-            Refuse("No battle is so short");
-        for (const RelayedBattle& battle : battles)
-            if (!_decided.contains(battle.id))
-                if (const auto verdict = _judge.Judge(battle);
-                    verdict.endTick <= battle.seconds * BattleConstants::TicksPerSecond + k_ahead)
-                    Decide(battle, verdict, now);
-        if (!news.IsReportDue()) // no battle was found, so it was against the AI
-            news.result.clear();
-        news.time = now;
+        if (!player.IsDue(report))
+        {
+            if (now - player.reported < k_shortestBattle)
+                Refuse("No battle is so short");
+            for (const RelayedBattle& battle : battles)
+                if (!_decided.contains(battle.id))
+                    if (const auto verdict = _judge.Judge(battle);
+                        verdict.endTick <= battle.seconds * BattleConstants::TicksPerSecond + k_ahead)
+                        Decide(battle, verdict, now);
+        }
+        // If no ranked battle is due, the report is of a battle against the AI.
+        const bool isRanked = player.IsDue(report);
+        player.mayReport = player.mayReport && !isRanked;
+        player.reported = now;
+        if (player.reports.size() == k_maxReports)
+            player.reports.pop_front();
+        known = player.reports.insert(player.reports.end(), {key, isRanked ? player.result : ""});
     }
-    news.key = key;
-    return news.result.empty() ? report : ExecuteFunctionRequest{k_function, news.result};
+    return known->result.empty() ? report : ExecuteFunctionRequest{k_function, known->result};
 }
 
-// Crash-safe: no result is lost or recorded twice. Players who left get their results first, because their clients
-// won't report the battle. The others' results are written to the file before they are recorded. After a restart, they
-// are recorded again under the same idempotency key, so they don't count twice.
+// A client that has loaded the player's data since the ranked battle may have missed its end, and have fought the AI.
+// Then only a report that says what was recorded is of the ranked battle.
+bool Referee::Player::IsDue(const ExecuteFunctionRequest& report) const
+{
+    const auto claimIn = [](const std::string& parameter) { return Platform::ReadJson<Claim>(parameter, k_function); };
+    return mayReport && (loaded < lastSeen || claimIn(report.parameter) == claimIn(result));
+}
+
+// Crash-safe: the results are written to the file before they are recorded. After a restart, they are recorded again
+// under the same idempotency key, so none is lost and none counts twice.
 void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now)
 {
     _decided[battle.id] = now;
     if (HaveLostTheServer(battle, verdict.endTick))
         return;
-    std::vector<std::string> reporters;
     for (std::size_t slot = 0; slot < 2; ++slot)
     {
-        const std::string& player = battle.settings.playerIds[slot];
-        const std::string result = ParameterFor(verdict.outcomes[slot]);
-        const double lastSeen =
+        Player& player = _players[battle.settings.playerIds[slot]];
+        player.result = ParameterFor(verdict.outcomes[slot], battle.settings.players[1 - slot].trophies);
+        player.mayReport = HasStayed(battle, slot, verdict.endTick);
+        player.lastSeen =
             now - battle.seconds + static_cast<double>(battle.knownTicks[slot]) / BattleConstants::TicksPerSecond;
-        const auto load = _loads.find(player);
-        // If the client has loaded the player's data since, it won't report the battle.
-        const bool isBack = load != _loads.end() && load->second > lastSeen;
-        if (HasStayed(battle, slot, verdict.endTick) && !isBack)
-            _news[reporters.emplace_back(player)] = {.result = result, .time = now};
-        else
-            _book(player, {k_function, result});
     }
     Save();
-    for (const std::string& player : reporters)
-        _book(player, {k_function, _news[player].result});
+    for (const std::string& playerId : battle.settings.playerIds)
+        _book(playerId, {k_function, _players[playerId].result});
 }
 
 void Referee::End(const RelayedBattle& battle, double now)
@@ -150,45 +176,51 @@ void Referee::End(const RelayedBattle& battle, double now)
         Decide(battle, _judge.Judge(battle), now);
 }
 
-void Referee::Forget(const std::string& playerId, double now)
+void Referee::NoteLoad(const std::string& playerId, double now)
 {
     const std::scoped_lock lock(_mutex);
-    _loads[playerId] = now;
-    const auto news = _news.find(playerId);
-    if (news == _news.end())
-        return;
-    news->second.key.clear();
-    if (!std::exchange(news->second.result, {}).empty())
-        Save();
+    _players[playerId].loaded = now;
 }
 
 void Referee::Update(double now)
 {
     const std::scoped_lock lock(_mutex);
-    const auto isForgotten = [now](const auto& entry) { return now - entry.second > k_forgotten; };
-    std::erase_if(_decided, isForgotten);
-    std::erase_if(_loads, isForgotten);
-    if (std::erase_if(_news, [now](const auto& entry) { return now - entry.second.time > k_forgotten; }) > 0)
+    std::erase_if(_decided, [now](const auto& entry) { return now - entry.second > k_forgotten; });
+    bool isFileOld = false;
+    for (auto& [playerId, player] : _players)
+        if (!player.result.empty() && now - player.lastSeen > k_forgotten)
+        {
+            player.result.clear();
+            player.mayReport = false;
+            isFileOld = true;
+        }
+    std::erase_if(_players, [now](const auto& entry) {
+        const Player& player = entry.second;
+        return player.result.empty() && now - std::max(player.loaded, player.reported) > k_forgotten;
+    });
+    if (isFileOld)
         Save(); // or a restart would record old results again, whose idempotency keys have expired
 }
 
 void Referee::Load(double now)
 {
+    Platform::RemoveLeftovers(_path);
     if (!std::filesystem::exists(_path))
         return;
     for (const auto& [playerId, result] : Platform::ReadJsonFile<std::vector<KeptResult>>(_path))
     {
         _book(playerId, {k_function, result});
-        _news[playerId] = {.result = result, .time = now - k_shortestBattle};
+        // As if the client had loaded the player since, because the file doesn't say whether it has.
+        _players[playerId] = {.result = result, .mayReport = true, .lastSeen = now, .loaded = now};
     }
 }
 
 void Referee::Save() const
 {
     auto kept = nlohmann::json::array();
-    for (const auto& [playerId, news] : _news)
-        if (!news.result.empty())
-            kept.push_back({playerId, news.result});
+    for (const auto& [playerId, player] : _players)
+        if (!player.result.empty())
+            kept.push_back({playerId, player.result});
     try
     {
         Platform::WriteFile(_path, kept.dump());

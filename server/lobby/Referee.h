@@ -4,6 +4,7 @@
 #include "server/relay/RelayedBattle.h"
 #include "services/BackendRequests.h"
 
+#include <deque>
 #include <functional>
 #include <limits>
 #include <map>
@@ -34,20 +35,30 @@ public:
 
     // Call this when the relay has ended the battle.
     void End(const RelayedBattle& battle, double now);
-    // Call this when a client loads the player's data anew: it has no battle left to report then.
-    void Forget(const std::string& playerId, double now);
+    // Call this when a client loads the player's data. Clients do so before each battle, but also at other times.
+    void NoteLoad(const std::string& playerId, double now);
     // Forgets old battles.
     void Update(double now);
 
 private:
-    // The result of a player's latest battle.
-    struct News
+    struct Report
     {
-        std::string result; // as it was recorded; empty after a battle against the AI
-        std::string key;    // the report's idempotency key; empty until it comes
-        double time = -std::numeric_limits<double>::infinity();
+        std::string key;    // the idempotency key
+        std::string result; // the recorded result that was the answer; empty for a battle against the AI
+    };
+    struct Player
+    {
+        static constexpr double k_never = -std::numeric_limits<double>::infinity();
 
-        bool IsReportDue() const { return key.empty() && !result.empty(); }
+        std::string result;         // the latest ranked battle's recorded result; empty if there was none
+        bool mayReport = false;     // whether the client may still report that battle
+        double lastSeen = k_never;  // when the client was last connected to that battle
+        double loaded = k_never;    // when a client last loaded the player's data
+        double reported = k_never;  // when the last new report came
+        std::deque<Report> reports; // the latest ones, because clients may repeat them
+
+        // Whether the report is of the latest ranked battle, and the first one of it.
+        bool IsDue(const ExecuteFunctionRequest& report) const;
     };
 
     void Decide(const RelayedBattle& battle, const BattleVerdict& verdict, double now);
@@ -60,8 +71,7 @@ private:
     std::mutex _mutex;
     BattleJudge _judge;
     std::map<std::uint32_t, double> _decided; // when each battle was decided, by battle id
-    std::map<std::string, News> _news;        // by player
-    std::map<std::string, double> _loads;     // when each player's data was last loaded
+    std::map<std::string, Player> _players;   // by player id
 };
 
 } // namespace ZUB

@@ -37,6 +37,8 @@ protected:
             for (const char* card : {"AxeKick", "DynamicEntry", "EnergyBall", "SpinKick"})
                 player.deck.push_back({card});
         }
+        battle.settings.players[0].trophies = 340;
+        battle.settings.players[1].trophies = 310;
         const BattleSettings settings = ToBattleSettings(battle.settings);
 
         Platform::FrameLoop frames;
@@ -71,6 +73,17 @@ protected:
     static ExecuteFunctionRequest Claim(const std::string& key, const std::string& result = "Victory")
     {
         const nlohmann::json arguments{{"IdempotencyKey", key}, {"ResultType", result}, {"DailyTrainingProgress", 600}};
+        return {"BattleFinished", arguments.dump()};
+    }
+    // What an honest client reports.
+    ExecuteFunctionRequest HonestClaim(const std::string& key, const RelayedBattle& battle, int player) const
+    {
+        const nlohmann::json arguments{
+            {"IdempotencyKey", key},
+            {"ResultType", result.winnerId == player ? "Victory" : "Defeat"},
+            {"DailyTrainingProgress",
+             CountBattleTokens(ToBattleSettings(battle.settings), result.GetScoreData(player), player)},
+            {"OpponentTrophies", battle.settings.players.at(static_cast<std::size_t>(1 - player)).trophies}};
         return {"BattleFinished", arguments.dump()};
     }
     static std::string ResultIn(const ExecuteFunctionRequest& report)
@@ -122,21 +135,31 @@ TEST_F(RefereeTest, ABattleHasTheResultThatItsInputsMake)
 TEST_F(RefereeTest, APlayerWhoLoadsAnewHasNothingToReport)
 {
     referee->End(Play(1), 100); // the apprentice's client is killed while it shows the result
-    referee->Forget("apprentice", 110);
+    referee->NoteLoad("apprentice", 110);
     EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("a"), {}, 150)), "Victory") << "over a machine";
     EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 150)), 600);
-
-    referee->Forget("apprentice", 154);
-    EXPECT_THROW(referee->Correct("apprentice", Claim("a"), {}, 155), BackendException)
-        << "by now the accounts may have forgotten it";
 
     booked.clear();
     RelayedBattle battle = Play(2);
     battle.knownTicks[1] -= 300; // the apprentice's client was killed five seconds before the end
-    referee->Forget("apprentice", 998);
+    referee->NoteLoad("apprentice", 998);
     referee->End(battle, 1000);
-    EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
+    EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
     EXPECT_EQ(ResultIn(referee->Correct("apprentice", Claim("c"), {}, 1000)), "Victory") << "over a machine";
+}
+
+TEST_F(RefereeTest, ALateReportIsOfNoSecondBattle)
+{
+    const RelayedBattle battle = Play(1);
+    referee->End(battle, 100);
+    referee->NoteLoad("apprentice", 101); // by a second client, or because an earlier request had failed
+    const auto report = HonestClaim("a", battle, 1);
+    const auto recorded = referee->Correct("apprentice", report, {}, 102);
+    EXPECT_NE(recorded.parameter, report.parameter);
+
+    referee->NoteLoad("apprentice", 103);
+    EXPECT_EQ(referee->Correct("apprentice", Claim("b"), {}, 150).parameter, Claim("b").parameter) << "over a machine";
+    EXPECT_EQ(referee->Correct("apprentice", report, {}, 200).parameter, recorded.parameter) << "a delayed copy";
 }
 
 // A client that sends one player's recorded inputs, and leaves once the battle is over.
@@ -247,7 +270,7 @@ TEST_F(OnlineRefereeTest, WhoLeavesIsBeatenAndReportsOtherBattles)
     Run(15);
     EXPECT_EQ(TokensIn(Report("apprentice", "a")), 600) << "over a machine, while the master still fights";
     Run(k_longest);
-    EXPECT_EQ(booked, "apprentice: Defeat\nmaster: Victory\n");
+    EXPECT_EQ(booked, "master: Victory\napprentice: Defeat\n");
     EXPECT_EQ(TokensIn(Report("apprentice", "b")), 600);
     EXPECT_LT(TokensIn(Report("master", "c")), 600);
 }
@@ -269,8 +292,11 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
     const auto defeat = referee->Correct("apprentice", Claim("a"), {battle}, 100);
     const std::string all = booked;
     referee = MakeReferee(5);
-    EXPECT_EQ(referee->Correct("apprentice", Claim("a"), {}, 6).parameter, defeat.parameter) << "asked again";
-    EXPECT_LT(TokensIn(referee->Correct("master", Claim("b"), {}, 7)), 600);
+    EXPECT_EQ(referee->Correct("apprentice", HonestClaim("a", battle, 1), {}, 6).parameter, defeat.parameter)
+        << "asked again";
+    EXPECT_NE(
+        referee->Correct("master", HonestClaim("b", battle, 0), {}, 7).parameter,
+        HonestClaim("b", battle, 0).parameter);
     EXPECT_EQ(booked, all);
 
     // Now as if the server had been killed after writing the file, but before recording the results.
