@@ -11,6 +11,7 @@ namespace
 
 constexpr int k_relayTimeout = 5;          // ms
 constexpr double k_longestAcceptance = 30; // seconds that an accepted challenge stays valid
+constexpr double k_longestPass = 60;       // seconds; the relay admits nobody so late
 
 } // namespace
 
@@ -69,14 +70,14 @@ void Matches::Cancel(const std::string& playerId, const std::string& ticketId)
 void Matches::Withdraw(const std::string& playerId)
 {
     if (const auto pass = _passes.find(playerId); pass != _passes.end() && _relay)
-        _relay->Withdraw(pass->second);
+        _relay->Withdraw(pass->second.number);
 }
 
 std::optional<std::uint32_t> Matches::PassOf(const std::string& playerId)
 {
     const std::scoped_lock lock(_mutex);
     const auto pass = _passes.find(playerId);
-    return pass == _passes.end() ? std::nullopt : std::optional(pass->second);
+    return pass == _passes.end() ? std::nullopt : std::optional(pass->second.number);
 }
 
 void Matches::Accept(const std::string& friendId, const std::string& challengerId)
@@ -127,8 +128,9 @@ std::uint32_t Matches::Start(const std::array<Fighter, 2>& fighters, bool isRank
          .playerIds = {fighters[0].playerId, fighters[1].playerId},
          .players = {fighters[0].properties, fighters[1].properties}},
         isRanked);
+    std::erase_if(_passes, [this](const auto& entry) { return Now() - entry.second.since > k_longestPass; });
     for (std::size_t i = 0; i < passes.size(); ++i)
-        _passes[fighters[i].playerId] = passes[i];
+        _passes[fighters[i].playerId] = {passes[i], Now()};
     return passes[0];
 }
 

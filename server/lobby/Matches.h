@@ -29,7 +29,7 @@ public:
     std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId);
     void Cancel(const std::string& playerId, const std::string& ticketId);
 
-    // The player's pass for their latest battle; nothing if there was none.
+    // The player's pass for their latest battle; nothing if there was none, or if the pass has expired.
     std::optional<std::uint32_t> PassOf(const std::string& playerId);
 
     // Call this when the friend has accepted the challenge and waits for the battle.
@@ -47,6 +47,12 @@ private:
     std::uint32_t Start(const std::array<Fighter, 2>& fighters, bool isRanked);
     void Withdraw(const std::string& playerId);
 
+    struct Pass
+    {
+        std::uint32_t number = 0;
+        double since = 0;
+    };
+
     Platform::ENetNetwork _network;
     std::unique_ptr<BattleRelay> _relay; // null once it is closed
     const int _port;
@@ -55,7 +61,7 @@ private:
     std::mutex _mutex; // never held for long, because the relay's thread needs it when a battle ends
     Pairing _pairing{
         [this](const std::array<Fighter, 2>& fighters, bool isRanked) { return Start(fighters, isRanked); }};
-    std::unordered_map<std::string, std::uint32_t> _passes;             // by player
+    std::unordered_map<std::string, Pass> _passes;                      // by player
     std::map<std::pair<std::string, std::string>, double> _acceptances; // when each friend accepted which challenger
     std::vector<RelayedBattle> _ended;
 

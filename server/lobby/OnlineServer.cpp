@@ -245,7 +245,8 @@ WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
     // Icons are made on a thread of their own, so they don't wait for other requests.
     const bool isIcon = question.address.starts_with(std::string(k_avatarApiEndpoint) + "v1/icons/");
     const auto end = std::chrono::steady_clock::now() + k_longestAvatarWork;
-    const std::unique_lock turn(AvatarTurnOf(HeaderOf(request, k_callerHeader) + (isIcon ? " icons" : "")), end);
+    const auto caller = std::hash<std::string>()(HeaderOf(request, k_callerHeader) + (isIcon ? " icons" : ""));
+    const std::unique_lock turn(_avatarTurns[caller % _avatarTurns.size()], end);
     const auto reply = std::make_shared<std::promise<WebReply>>();
     auto answer = reply->get_future();
     if (turn)
@@ -253,12 +254,6 @@ WebReply OnlineServer::AnswerForAvatars(const WebRequest& request)
     if (answer.wait_until(end) != std::future_status::ready)
         return {503, "The avatar service is busy"};
     return answer.get();
-}
-
-std::timed_mutex& OnlineServer::AvatarTurnOf(const std::string& address)
-{
-    const std::scoped_lock lock(_turnsMutex);
-    return _avatarTurns[address];
 }
 
 WebReply OnlineServer::AnswerForChat(const WebRequest& request)
@@ -314,15 +309,18 @@ WebReply OnlineServer::AnswerForMatches(const WebRequest& request)
 
 void OnlineServer::NoteGame(const std::string& playerId, const WebRequest& request)
 {
+    constexpr double k_forgotten = 60; // seconds; each client's chat calls far more often
+    const double now = Now();
     const std::scoped_lock lock(_gamesMutex);
-    _battleContents[playerId] = HeaderOf(request, "Battle-Content");
+    std::erase_if(_games, [now](const auto& entry) { return now - entry.second.seen > k_forgotten; });
+    _games[playerId] = {HeaderOf(request, "Battle-Content"), now};
 }
 
 Fighter OnlineServer::FighterOf(const std::string& playerId)
 {
     auto properties = _accounts.PropertiesOf(playerId);
     const std::scoped_lock lock(_gamesMutex);
-    return {playerId, _battleContents[playerId], std::move(properties)};
+    return {playerId, _games[playerId].battleContent, std::move(properties)};
 }
 
 WebReply OnlineServer::MakeTicket(const std::string& playerId, const std::string& body)

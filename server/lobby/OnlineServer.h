@@ -9,6 +9,7 @@
 #include "services/local/LocalAvatars.h"
 #include "services/remote/RemoteServer.h"
 
+#include <array>
 #include <condition_variable>
 #include <thread>
 
@@ -43,7 +44,6 @@ private:
     BackendReply Receive(const WebRequest& request, const BackendRequest& question);
     ExecuteFunctionRequest Correct(const std::string& playerId, const ExecuteFunctionRequest& report);
     WebReply AnswerForAvatars(const WebRequest& request);
-    std::timed_mutex& AvatarTurnOf(const std::string& address);
     WebReply AnswerForChat(const WebRequest& request);
     WebReply AnswerForMatches(const WebRequest& request);
     WebReply MakeTicket(const std::string& playerId, const std::string& body);
@@ -60,8 +60,9 @@ private:
     const std::shared_ptr<PlayerTokens> _tokens; // signed with the server's key, so they survive a restart
     Accounts _accounts;
     LocalAvatars _avatars;
-    std::mutex _turnsMutex;
-    std::map<std::string, std::timed_mutex> _avatarTurns; // by IP address, so that a busy client delays only itself
+    // Avatar requests from one IP address take turns, so that a busy client delays hardly anybody else. The address's
+    // hash selects the mutex.
+    std::array<std::timed_mutex, 1000> _avatarTurns;
     Matches _matches;
 
     const std::string _battleContent = BattleContentVersion("content/battle");
@@ -78,8 +79,13 @@ private:
     Newcomers _newPlayers;
     Newcomers _newAvatarUsers;
 
+    struct Game
+    {
+        std::string battleContent; // hash
+        double seen = 0;
+    };
     std::mutex _gamesMutex;
-    std::unordered_map<std::string, std::string> _battleContents; // hash of each player's battle content, by player
+    std::unordered_map<std::string, Game> _games; // by player
 
     std::unique_ptr<HttpsServer> _https; // its threads use all members above
     std::jthread _bookkeeper;            // its thread uses them, too
