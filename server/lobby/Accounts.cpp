@@ -90,4 +90,17 @@ PlayerProperties Accounts::PropertiesOf(const std::string& playerId)
     return ReadProperties(info.value(), Ask(playerId, GetCatalogItemsRequest()));
 }
 
+std::set<std::string> Accounts::AddedFriends(const std::string& playerId)
+{
+    const std::scoped_lock lock(_mutex);
+    return _backend.AddedFriends(playerId);
+}
+
+void Accounts::Befriend(const std::string& playerId, const std::string& otherId)
+{
+    // An error means that the player has added the other before, or has no room for more friends.
+    Answer(_tokens->TicketOf(playerId), AddFriendRequest{otherId});
+    Answer(_tokens->TicketOf(otherId), AddFriendRequest{playerId});
+}
+
 } // namespace ZUB

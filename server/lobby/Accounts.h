@@ -22,6 +22,11 @@ public:
     std::string PlayerOf(const std::string& ticket) const;
     PlayerProperties PropertiesOf(const std::string& playerId);
 
+    // The ids of the friends whom the player has added, without those who only added the player.
+    std::set<std::string> AddedFriends(const std::string& playerId);
+    // Adds each player to the other's friends.
+    void Befriend(const std::string& playerId, const std::string& otherId);
+
 private:
     template <typename Request>
     typename Request::Answer Ask(const std::string& playerId, const Request& request);

@@ -16,7 +16,7 @@ constexpr std::int64_t k_maxHeard = std::int64_t{1} << 53;   // keeps sequence n
 
 } // namespace
 
-void ChatRoom::Take(const ChatCall& call, double now)
+void ChatRoom::Take(const ChatCall& call, std::set<std::string> addedFriends, double now)
 {
     std::erase_if(_guests, [now](const auto& entry) { return now - entry.second.seen > k_forgotten; });
     Guest& guest = _guests[call.playerId];
@@ -27,6 +27,7 @@ void ChatRoom::Take(const ChatCall& call, double now)
         guest = {.connection = call.connection, .lastNumber = std::clamp(call.heard, std::int64_t{0}, k_maxHeard)};
     }
     guest.seen = now;
+    guest.addedFriends = std::move(addedFriends);
     if (call.turn > guest.turn)
     {
         guest.turn = call.turn;
@@ -51,7 +52,7 @@ void ChatRoom::Deliver(const std::string& sender, const ChatText& text, double n
     if (found == _guests.end() || now - found->second.seen > k_longestSilence || text.text.size() > k_longestChatText)
         return;
     Guest& receiver = found->second;
-    if (receiver.texts.size() >= (receiver.friends.contains(sender) ? k_maxWaiting : k_maxFromStrangers))
+    if (receiver.texts.size() >= (receiver.addedFriends.contains(sender) ? k_maxWaiting : k_maxFromStrangers))
         return;
     receiver.texts.push_back({++receiver.lastNumber, sender, text.text});
     _listener(sender, text.player, text.text);

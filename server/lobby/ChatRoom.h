@@ -5,6 +5,7 @@
 #include <deque>
 #include <functional>
 #include <optional>
+#include <set>
 
 namespace ZUB
 {
@@ -20,7 +21,9 @@ public:
     // The listener is called for every text that is delivered.
     explicit ChatRoom(Listener listener) : _listener(std::move(listener)) {}
 
-    void Take(const ChatCall& call, double now);
+    // Of the queue for a player's unread messages, half is reserved for the friends whom they have added. Anybody can
+    // add them and be in their list of friends.
+    void Take(const ChatCall& call, std::set<std::string> addedFriends, double now);
 
     // The answer to a pending long-polling call, or nothing while there is no news. Ask once a second while the call is
     // pending, because that also keeps the player online. If a newer call has replaced this one, the answer is empty.
@@ -32,7 +35,8 @@ private:
         std::string connection;
         std::int64_t turn = 0;
         int status = 0;
-        std::map<std::string, int> friends;
+        std::map<std::string, int> friends; // including players who only added this one
+        std::set<std::string> addedFriends;
         double seen = 0;
         std::int64_t heard = 0;     // last sequence number received
         std::deque<ChatText> texts; // not yet acknowledged by the client

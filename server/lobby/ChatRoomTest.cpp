@@ -16,7 +16,7 @@ protected:
     }
     ChatNews Tell(const ChatCall& call)
     {
-        room.Take(call, now);
+        room.Take(call, addedFriends[call.playerId], now);
         return room.News(call, now).value_or(ChatNews());
     }
     static std::string Heard(const ChatNews& news)
@@ -28,6 +28,7 @@ protected:
     }
 
     double now = 100;
+    std::map<std::string, std::set<std::string>> addedFriends{{"bela", {"anna"}}};
     std::string delivered;
     ChatRoom room{[this](const std::string& sender, const std::string& receiver, const std::string& text) {
         delivered += sender + " to " + receiver + ": " + text + "\n";
@@ -73,6 +74,7 @@ TEST_F(ChatRoomTest, OnlyFriendsSeeWhoIsThere)
 
 TEST_F(ChatRoomTest, StrangersLeaveRoomForFriends)
 {
+    bela.friends["cleo"] = 0; // Cleo has added Bela
     Tell(bela);
     ChatCall stranger = From("cleo", "bela");
     for (int i = 1; i <= 200; ++i)

@@ -266,10 +266,11 @@ WebReply OnlineServer::AnswerForChat(const WebRequest& request)
         std::ranges::any_of(call.friends | std::views::keys, isTooLong))
         return {400, "Nobody has so many friends, or such long ids"};
     NoteGame(call.playerId, request);
+    auto addedFriends = _accounts.AddedFriends(call.playerId);
 
     const auto end = std::chrono::steady_clock::now() + k_chatWait;
     std::unique_lock lock(_chatMutex);
-    _chat.Take(call, Now());
+    _chat.Take(call, std::move(addedFriends), Now());
     _chatChanged.notify_all();
     while (true)
     {
@@ -338,6 +339,7 @@ WebReply OnlineServer::MakeTicket(const std::string& playerId, const std::string
     }
     if (!_matches.TakeAcceptance(players[1], playerId))
         throw BackendException({BackendErrorCode::Refused, "The friend hasn't accepted the challenge"});
+    _accounts.Befriend(playerId, players[1]); // both want to fight, whoever added the other
     return {200, WriteRecord(TicketNews{.id = _matches.Fight({FighterOf(playerId), FighterOf(players[1])})})};
 }
 

@@ -444,6 +444,11 @@ TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
     EXPECT_EQ(Look(anna, both), AssignmentStatus::Found);
     EXPECT_EQ(EnterBattle(bela).battleViewDefinition.battlerViews[0].name, "anna");
     EXPECT_FALSE(Look(anna, both)); // each battle needs a new acceptance
+
+    Database accounts(folder.File("server/players.db"), k_backendSchema);
+    auto friendships = accounts.Query("SELECT COUNT(*) FROM friends");
+    friendships.Next();
+    EXPECT_EQ(friendships.Number(0), 2) << "both have shown that they know each other";
 }
 
 TEST_F(OnlineServerTest, RandomBytesDoNoHarm)

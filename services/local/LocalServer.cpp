@@ -97,6 +97,18 @@ LocalServer::LocalServer(
     WelcomeRivals(_content, _database);
 }
 
+std::set<std::string> LocalServer::AddedFriends(const std::string& playerId)
+{
+    std::set<std::string> friends;
+    auto rows = _database.Query(
+        "SELECT others.playerId FROM players JOIN friends ON friends.player = players.id "
+        "JOIN players AS others ON others.id = friends.friend WHERE players.playerId = ?",
+        playerId);
+    while (rows.Next())
+        friends.insert(rows.Text(0));
+    return friends;
+}
+
 BackendReply LocalServer::Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now)
 {
     try

@@ -7,6 +7,8 @@
 #include "services/local/ServerFunctions.h"
 #include "services/local/ShopKey.h"
 
+#include <set>
+
 namespace ZUB
 {
 
@@ -22,6 +24,9 @@ public:
 
     // Each request is one transaction: what was answered is on the disk, and what failed left no trace.
     BackendReply Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now);
+
+    // The ids of the friends whom the player has added, without those who only added the player.
+    std::set<std::string> AddedFriends(const std::string& playerId);
 
 private:
     BackendReply AnswerInTransaction(const std::string& ticket, const BackendRequest& request, std::int64_t now);

@@ -110,6 +110,8 @@ TEST_F(PlayerRequestsTest, FriendsAreListedWithTheirProfiles)
     EXPECT_EQ(friends[0].profile->statistics.at("Trophies"), 32);
 
     EXPECT_EQ(ben.Ask(GetFriendsRequest()).at(0).playerId, Id(ada, "Ada's phone")) << "friendship is mutual";
+    EXPECT_EQ(server.AddedFriends(Id(ada, "Ada's phone")), std::set{bensId});
+    EXPECT_TRUE(server.AddedFriends(bensId).empty());
     EXPECT_TRUE(ben.Ask(AddFriendRequest{Id(ada, "Ada's phone")}).created) << "and can be returned";
     EXPECT_EQ(ben.Ask(GetFriendsRequest()).size(), 1u);
     ben.Ask(RemoveFriendRequest{Id(ada, "Ada's phone")});
