@@ -161,15 +161,20 @@ TEST_F(OnlineServerTest, GamesGoOnWhenTheServerHasStartedAgain)
 {
     Game anna(*this, "game");
     SignIn(anna, "Anna");
+    const auto replaced = Await(anna.client.Call(GetChatTokenRequest())).token;
     const auto token = Await(anna.client.Call(GetChatTokenRequest())).token;
     Open("server");
     EXPECT_EQ(
         Await(anna.client.Call(GetPlayerInfoRequest{{.playerProfile = true}}))->playerProfile->displayName, "Anna");
-    anna.chat->Connect({anna.client.PlayerId(), token, 2});
-    Until([&] {
-        anna.chat->Service();
-        return anna.state == ChatState::Connected;
-    });
+    for (const auto& [usedToken, state] :
+         {std::pair(token, ChatState::Connected), std::pair(replaced, ChatState::Disconnected)})
+    {
+        anna.chat->Connect({anna.client.PlayerId(), usedToken, 2});
+        Until([&] {
+            anna.chat->Service();
+            return anna.state == state;
+        });
+    }
 }
 
 TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)

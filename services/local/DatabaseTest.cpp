@@ -76,6 +76,18 @@ TEST_F(DatabaseTest, UpgradesOlderFilesOnce)
     }
 }
 
+TEST_F(DatabaseTest, PlayersOfTheFirstVersionPlayOn)
+{
+    LocalServer(path, k_testEconomy);
+    {
+        Database database(path, k_backendSchema);
+        database.Run("ALTER TABLE players DROP COLUMN chatToken");
+        database.Run("PRAGMA user_version = 1");
+    }
+    LocalServer server(path, k_testEconomy);
+    EXPECT_NE(TestPlayer(server).Ask(GetChatTokenRequest()).token, "");
+}
+
 TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
 {
     const auto make = [&](const DatabaseSchema& schema) {

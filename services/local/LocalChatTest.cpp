@@ -43,7 +43,7 @@ class LocalChatTest : public testing::Test
 protected:
     void Enter(Chatter& chatter, const std::vector<std::string>& friends, int status = 2)
     {
-        chatter.client->Connect({chatter.id, tokens->CreateChatToken(chatter.id), status});
+        chatter.client->Connect({chatter.id, tokens->CreateChatToken(chatter.id, 1), status});
         chatter.client->AddFriends(friends);
     }
     static void Service(std::initializer_list<Chatter*> chatters, int times = 3)
@@ -88,8 +88,9 @@ TEST_F(LocalChatTest, FriendsSeeEachOtherAndTalk)
 
 TEST_F(LocalChatTest, OnlyTheBackendsTokensLetIn)
 {
-    tokens->CreateChatToken("anna");
-    for (const auto& token : {std::string(), std::string("guessed"), tokens->CreateChatToken("bela")})
+    const auto former = tokens->CreateChatToken("anna", 1);
+    tokens->CreateChatToken("anna", 2);
+    for (const auto& token : {std::string(), std::string("guessed"), tokens->CreateChatToken("bela", 3), former})
     {
         anna.client->Connect({"anna", token, 2});
         EXPECT_EQ(anna.client->State(), ChatState::Disconnected);

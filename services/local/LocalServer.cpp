@@ -95,6 +95,9 @@ LocalServer::LocalServer(
         Platform::Log::Error(std::string("The shop's key can't be used: ") + failure.what());
     }
     WelcomeRivals(_content, _database);
+    // Chat tokens that were replaced before a restart stay invalid.
+    for (auto rows = _database.Query("SELECT playerId, chatToken FROM players WHERE chatToken > 0"); rows.Next();)
+        _tokens->CreateChatToken(rows.Text(0), rows.Number(1));
 }
 
 std::set<std::string> LocalServer::AddedFriends(const std::string& playerId)

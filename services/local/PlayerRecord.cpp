@@ -39,7 +39,7 @@ PlayerRecord LoadPlayer(Database& database, std::int64_t id)
     auto rows = database.Query(
         "SELECT playerId, created, isDebug, displayName, avatarUrl, coins, drops, offers, xp, trophies, wins, draws, "
         "losses, battleTokens, battleTrackFull, lastGift, lastAd, adsWatched, campaignClaimed, tutorialStep, viewData, "
-        "loadoutData FROM players WHERE id = ?",
+        "loadoutData, chatToken FROM players WHERE id = ?",
         id);
     if (!rows.Next())
         throw DatabaseError("there is no such player", DatabaseFault::Permanent);
@@ -73,6 +73,7 @@ PlayerRecord LoadPlayer(Database& database, std::int64_t id)
     player.tutorialStep = text();
     player.viewData = text();
     player.loadoutData = text();
+    player.chatToken = rows.Number(column++);
     return player;
 }
 
@@ -81,11 +82,12 @@ void SavePlayer(Database& database, const PlayerRecord& player)
     database.Run(
         "UPDATE players SET displayName = ?, avatarUrl = ?, coins = ?, drops = ?, offers = ?, xp = ?, trophies = ?, "
         "wins = ?, draws = ?, losses = ?, battleTokens = ?, battleTrackFull = ?, lastGift = ?, lastAd = ?, "
-        "adsWatched = ?, campaignClaimed = ?, tutorialStep = ?, viewData = ?, loadoutData = ? WHERE id = ?",
+        "adsWatched = ?, campaignClaimed = ?, tutorialStep = ?, viewData = ?, loadoutData = ?, chatToken = ? "
+        "WHERE id = ?",
         player.displayName, player.avatarUrl, player.coins, player.drops, player.offers, player.xp, player.trophies,
         player.wins, player.draws, player.losses, player.battleTokens, player.battleTrackFull, player.lastGift,
         player.lastAd, player.adsWatched, player.campaignClaimed, player.tutorialStep, player.viewData,
-        player.loadoutData, player.id);
+        player.loadoutData, player.chatToken, player.id);
 }
 
 } // namespace ZUB

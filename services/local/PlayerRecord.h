@@ -39,6 +39,7 @@ struct PlayerRecord
     std::optional<std::string> tutorialStep;
     std::optional<std::string> viewData;    // as the client sent it
     std::optional<std::string> loadoutData; // as the client sent it
+    std::int64_t chatToken = 0;             // number of the latest one; 0 if there was none
 
     // By currency code; null for one that doesn't exist.
     std::int32_t* Balance(std::string_view currency);

@@ -267,7 +267,10 @@ BackendReply PlayerRequests::operator()(const GetLeaderboardAroundPlayerRequest&
 
 BackendReply PlayerRequests::operator()(const GetChatTokenRequest&)
 {
-    return GetChatTokenRequest::Answer{tokens.CreateChatToken(player.playerId)};
+    // Numbers follow the time, so that a restored backup doesn't make an old token valid.
+    constexpr std::int64_t k_microseconds = 1'000'000;
+    player.chatToken = std::max(now * k_microseconds, player.chatToken + 1);
+    return GetChatTokenRequest::Answer{tokens.CreateChatToken(player.playerId, player.chatToken)};
 }
 
 // Analytics events are discarded.

@@ -1,7 +1,5 @@
 #include "services/local/PlayerTokens.h"
 
-#include <algorithm>
-#include <chrono>
 #include <openssl/crypto.h>
 
 namespace ZUB
@@ -33,14 +31,11 @@ std::string PlayerTokens::TicketOf(const std::string& playerId) const { return S
 
 std::optional<std::string> PlayerTokens::PlayerOf(const std::string& ticket) const { return ReadSigned(_key, ticket); }
 
-std::string PlayerTokens::CreateChatToken(const std::string& playerId)
+std::string PlayerTokens::CreateChatToken(const std::string& playerId, std::int64_t number)
 {
-    const std::chrono::microseconds now =
-        std::chrono::floor<std::chrono::microseconds>(std::chrono::system_clock::now().time_since_epoch());
     const std::scoped_lock lock(_mutex);
-    std::int64_t& newest = _newest[playerId];
-    newest = std::max<std::int64_t>(now.count(), newest + 1);
-    return Sign(ChatKey(_key, playerId), std::to_string(newest));
+    _newest[playerId] = number;
+    return Sign(ChatKey(_key, playerId), std::to_string(number));
 }
 
 bool PlayerTokens::IsValid(const std::string& playerId, const std::string& token) const
@@ -48,11 +43,9 @@ bool PlayerTokens::IsValid(const std::string& playerId, const std::string& token
     const auto content = ReadSigned(ChatKey(_key, playerId), token);
     if (!content)
         return false;
-    const std::int64_t number = std::stoll(*content);
     const std::scoped_lock lock(_mutex);
-    std::int64_t& newest = _newest[playerId];
-    newest = std::max(newest, number);
-    return number == newest;
+    const auto newest = _newest.find(playerId);
+    return newest == _newest.end() || std::stoll(*content) >= newest->second;
 }
 
 } // namespace ZUB

@@ -21,14 +21,14 @@ public:
     std::string TicketOf(const std::string& playerId) const;
     std::optional<std::string> PlayerOf(const std::string& ticket) const;
 
-    // For the chat: a new token invalidates the player's previous one.
-    std::string CreateChatToken(const std::string& playerId);
+    // For the chat: a new token invalidates the player's tokens with lower numbers.
+    std::string CreateChatToken(const std::string& playerId, std::int64_t number);
     bool IsValid(const std::string& playerId, const std::string& token) const;
 
 private:
     const std::string _key;
     mutable std::mutex _mutex;
-    mutable std::map<std::string, std::int64_t> _newest; // the number of each player's latest token
+    std::map<std::string, std::int64_t> _newest; // the number of each player's latest token
 };
 
 } // namespace ZUB

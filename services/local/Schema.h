@@ -5,11 +5,15 @@
 namespace ZUB
 {
 
+constexpr const char* k_backendUpgrades[] = {
+    "ALTER TABLE players ADD chatToken INTEGER NOT NULL DEFAULT 0",
+};
+
 // Raise the version with every change of the tables, and add an upgrade for older files.
 // Times are in seconds since 1970, UTC.
 constexpr DatabaseSchema k_backendSchema{
     .applicationId = 0x5A554231, // "ZUB1"
-    .version = 1,
+    .version = 2,
     .tables = R"(
         CREATE TABLE players (
             id INTEGER PRIMARY KEY,
@@ -34,7 +38,8 @@ constexpr DatabaseSchema k_backendSchema{
             campaignClaimed INTEGER,
             tutorialStep TEXT,
             viewData TEXT,
-            loadoutData TEXT
+            loadoutData TEXT,
+            chatToken INTEGER NOT NULL DEFAULT 0 -- its number
         ) STRICT;
         CREATE INDEX playersByTrophies ON players (trophies DESC, id);
 
@@ -101,6 +106,7 @@ constexpr DatabaseSchema k_backendSchema{
             PRIMARY KEY (player, name)
         ) STRICT;
     )",
+    .upgrades = k_backendUpgrades,
 };
 
 } // namespace ZUB

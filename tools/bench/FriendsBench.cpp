@@ -43,7 +43,7 @@ struct Friends
                 continue;
             friends.push_back(std::make_unique<Friend>());
             friends.back()->client = chat.CreateClient(*friends.back());
-            friends.back()->client->Connect({client.PlayerId(), tokens->CreateChatToken(client.PlayerId()), 2});
+            friends.back()->client->Connect({client.PlayerId(), tokens->CreateChatToken(client.PlayerId(), 1), 2});
             friends.back()->client->AddFriends({player});
         }
         SignIn("player");
