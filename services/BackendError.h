@@ -19,9 +19,9 @@ enum class BackendErrorCode : int
     NotSignedIn = 10000,
     AccountNotFound,
     PlayerNotFound,
-    InvalidRequest, // malformed, or it names something that doesn't exist
+    InvalidRequest, // malformed, or names something that doesn't exist
     Refused,        // against the rules of the game
-    Failed,         // an internal error: the backend's disk is full, its data damaged
+    Failed,         // an internal error, such as a full disk or damaged data
     StorageFailed,  // like Failed, but on this device, which stores the local backend and the player's identity
 };
 

@@ -18,9 +18,9 @@ public:
 
     // Adds latency to every answer, in seconds of real time.
     void Delay(double seconds) { _delay = seconds; }
-    // The next requests never reach the backend. They are answered with this error…
+    // The next requests don't reach the backend, and are answered with this error.
     void Refuse(BackendError error, int count = 1);
-    // … or never answered.
+    // The next requests don't reach the backend, and are never answered.
     void Ignore(int count = 1) { _ignored = count; }
     // The next requests take effect, but their answers are lost on the way.
     void LoseAnswers(int count = 1) { _lostAnswers = count; }

@@ -19,7 +19,7 @@ constexpr int k_maxMarks = 3;
 
 bool IsBlank(hb_codepoint_t character)
 {
-    constexpr hb_codepoint_t k_blanks[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0}; // "letters" that are invisible
+    constexpr hb_codepoint_t k_blanks[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0}; // invisible, but not spaces
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character))
     {
     case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR:

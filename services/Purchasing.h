@@ -19,7 +19,7 @@ struct ShopProduct
 {
     std::string id;
     std::string currencyCode; // ISO
-    std::string price;        // decimal, as "0.99": a double would lose a cent here and there
+    std::string price;        // decimal, such as "0.99"; a double would lose cents in rounding
     std::string localizedPrice;
 };
 
@@ -35,7 +35,7 @@ struct PaidOrder
     std::string signature; // of the receipt, by the shop
 };
 
-// A failed purchase, with the shop's reason: "UserCancelled".
+// A failed purchase, with the shop's reason, such as "UserCancelled".
 class PurchaseFailed : public std::runtime_error
 {
 public:
@@ -69,7 +69,7 @@ public:
 
     // Completes when the player has paid, or fails with PurchaseFailed.
     virtual Platform::Task<PaidOrder> Buy(std::string productId, Platform::CancellationToken token) = 0;
-    // Paid orders that were never confirmed. Each is delivered again and again until it is.
+    // Delivers paid orders that haven't been confirmed. Each is repeated until Confirm is called for it.
     [[nodiscard]] virtual Platform::DisposableHandle
     SubscribeToUnfinished(std::function<void(const PaidOrder& order)> handler) = 0;
     virtual void Confirm(const std::string& orderId) = 0;

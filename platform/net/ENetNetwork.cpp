@@ -173,7 +173,7 @@ private:
         case ENET_EVENT_TYPE_CONNECT:
             if (!peer.data)
                 Add(peer, ++_lastConnection);
-            // Otherwise ENet drops more and more unreliable packets while the round-trip time grows.
+            // Turns off ENet's throttle, which drops more and more unreliable packets while the round-trip time grows.
             enet_peer_throttle_configure(
                 &peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
             _events.push_back({NetworkEvent::Type::Connected, IdOf(peer), event.data});

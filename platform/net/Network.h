@@ -42,8 +42,8 @@ struct NetworkEvent
     std::vector<std::uint8_t> data;
 };
 
-// One end of any number of connections; over a real network, of only one at a time unless it listens. Destroying it
-// doesn't notify the peers: disconnect first.
+// One end of any number of connections. Over a real network, a driver that doesn't listen has only one at a time.
+// Destroying a driver doesn't notify the peers: disconnect first.
 class INetworkDriver
 {
 public:

@@ -18,8 +18,9 @@ public:
 
     BackendReply Answer(const std::string& ticket, const BackendRequest& request);
 
-    // Both throw a BackendException: if the ticket is invalid, or if the player's loadout is incomplete.
+    // Throws a BackendException if the ticket is invalid.
     std::string PlayerOf(const std::string& ticket) const;
+    // Throws a BackendException if the player's loadout is incomplete.
     PlayerProperties PropertiesOf(const std::string& playerId);
 
     // The ids of the friends whom the player has added, without those who only added the player.

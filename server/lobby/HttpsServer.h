@@ -15,9 +15,10 @@ class SSLServer;
 namespace ZUB
 {
 
-// Answers HTTPS requests, many at the same time. In each request, the address is the URL's path, and the header
-// k_callerHeader holds the client's IP address.
+// The header that HttpsServer adds to each request: the client's IP address.
 inline constexpr const char* k_callerHeader = "Caller";
+
+// Answers HTTPS requests, many at the same time. A request's address is the URL's path.
 class HttpsServer
 {
 public:

@@ -26,7 +26,7 @@ constexpr std::size_t k_maxFriends = 400; // 200 whom the player added, and 200 
 constexpr std::size_t k_longestId = 64;   // bytes
 constexpr seconds k_bookkeeping{1};       // between two checks for ended battles
 constexpr seconds k_chatWait{4};
-constexpr seconds k_chatLook{1}; // between two checks, during a pending call, for friends who have left
+constexpr seconds k_chatLook{1}; // between two checks for friends who have left, while a chat call is pending
 
 std::string MakeKey(const std::string& path)
 {

@@ -88,7 +88,7 @@ private:
     std::unordered_map<std::string, Game> _games; // by player
 
     std::unique_ptr<HttpsServer> _https; // its threads use all members above
-    std::jthread _bookkeeper;            // its thread uses them, too
+    std::jthread _bookkeeper;            // its thread uses the members above, too
 };
 
 } // namespace ZUB

@@ -75,7 +75,7 @@ protected:
         const nlohmann::json arguments{{"IdempotencyKey", key}, {"ResultType", result}, {"DailyTrainingProgress", 600}};
         return {"BattleFinished", arguments.dump()};
     }
-    // What an honest client reports.
+    // The report that an honest client sends.
     ExecuteFunctionRequest HonestClaim(const std::string& key, const RelayedBattle& battle, int player) const
     {
         const nlohmann::json arguments{
@@ -229,7 +229,7 @@ private:
     bool _hasLeft = false;
 };
 
-// The same battle, played over the network.
+// Plays RefereeTest's battle over the network.
 class OnlineRefereeTest : public RefereeTest
 {
 protected:
@@ -299,7 +299,7 @@ TEST_F(RefereeTest, AServerThatDiesLosesNoBattleAndBooksNoneTwice)
         HonestClaim("b", battle, 0).parameter);
     EXPECT_EQ(booked, all);
 
-    // Now as if the server had been killed after writing the file, but before recording the results.
+    // Simulates that the server was killed after writing the file, but before recording the results.
     keys.clear();
     booked.clear();
     referee = MakeReferee(5);

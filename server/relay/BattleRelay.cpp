@@ -69,7 +69,7 @@ void BattleRelay::Update(int timeoutMs)
     for (const auto& match : _matches)
         match->Update(_server, _network.Now());
     EndMatches();
-    AnswerQuestions(); // last, so that a battle that isn't found has already been reported as ended
+    AnswerQuestions(); // after EndMatches, so that a battle missing from the answer was already reported as ended
     _server.FlushSend();
 }
 

@@ -42,7 +42,7 @@ PhotoOrientation OrientationOf(std::string_view file)
     constexpr std::uint32_t k_jpeg = 0xFFD8;
     constexpr std::uint32_t k_application = 0xFFE1;
     constexpr std::uint32_t k_pixels = 0xFFDA;
-    // By Exif orientation, 1 to 8.
+    // Indexed by the Exif orientation, from 1 to 8.
     constexpr std::array<PhotoOrientation, 9> k_orientations{
         {{}, {}, {true, 180}, {false, 180}, {true, 0}, {true, 90}, {false, 90}, {true, 270}, {false, 270}}};
 

@@ -12,7 +12,7 @@ namespace ZUB
 class AvatarWorks
 {
 public:
-    static constexpr std::size_t k_max = 1000; // files, of 250 kB or so
+    static constexpr std::size_t k_max = 1000; // files of about 250 kB each
 
     explicit AvatarWorks(std::string folder, std::size_t most = k_max) : _folder(std::move(folder)), _most(most) {}
 

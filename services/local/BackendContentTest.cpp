@@ -94,7 +94,7 @@ TEST(BackendContentTest, AmountsAreSensible)
                 EXPECT_TRUE(Content().prices.products.contains(item.itemId)) << item.itemId << " has no price";
 }
 
-// The translations contain the number of minutes themselves, because the backend doesn't send it to the client.
+// The translations name the number of minutes themselves, because the backend doesn't send that number to the client.
 TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
 {
     const std::int32_t minutes = Content().economy.ad.secondsSaved / 60;

@@ -63,7 +63,7 @@ struct DatabaseSchema
     std::int32_t applicationId; // in the file's header
     std::int32_t version;       // from 1 on
     const char* tables;
-    std::span<const char* const> upgrades = {}; // SQL that leads from version 1 to 2, from 2 to 3, and so on
+    std::span<const char* const> upgrades = {}; // SQL that upgrades version 1 to 2, then 2 to 3, and so on
 };
 
 // A SQLite file that several processes may use at once. Not thread-safe. Errors throw a DatabaseError.

@@ -109,7 +109,7 @@ Database OpenWithBackup(const std::string& path, const DatabaseSchema& schema)
         SetAside(path);
         const bool hasCopy = fs::exists(copy);
         if (hasCopy)
-            fs::rename(copy, path); // renamed, so that a damaged backup isn't tried for ever
+            fs::rename(copy, path); // moved instead of copied, so that a damaged backup is tried only once
         Platform::Log::Error(
             path + " can't be used: " + fault + ". " +
             (hasCopy ? "It goes on as it was at the last good start." : "It begins anew."));

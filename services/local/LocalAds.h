@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Always has an ad to show, one that the app draws itself.
+// Always has an ad to show. The app draws it.
 class LocalAds final : public IRewardedAds
 {
 public:

@@ -242,7 +242,8 @@ TEST_F(ServerFunctionsTest, ATrainingTakesItsTimeAndUsesTrainers)
 
 TEST_F(ServerFunctionsTest, TrainersDoubleCardsAsOftenAsPromised)
 {
-    // 2 trainers: two times out of three. 600 tries leave the bounds once in some ten million runs.
+    // Two trainers double the cards of two trainings out of three. With 600 trainings, chance makes this test fail once
+    // in ten million runs.
     constexpr int k_tries = 600;
     int doubled = 0;
     for (int i = 0; i < k_tries; ++i)

@@ -6,11 +6,12 @@
 namespace ZUB
 {
 
-// What products cost in real money, which here is play money. Read from content/backend.
+// The prices of products that cost real money. The shop on this machine takes play money for them. Read from
+// content/backend.
 struct ShopPrices
 {
     std::string currency;                        // ISO
-    std::map<std::string, std::string> products; // decimal, by product
+    std::map<std::string, std::string> products; // decimal prices, by product id
 };
 
 // Throws a Platform::JsonError that names the file and the field.

@@ -12,7 +12,7 @@ namespace ZUB
 class TestFolder
 {
 public:
-    // A test with several folders names them.
+    // The name tells several folders of one test apart.
     explicit TestFolder(const std::string& name = "") : _path("/dev/shm/zub test " + std::to_string(getpid()) + name)
     {
         Clear();

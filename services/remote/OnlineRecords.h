@@ -38,7 +38,7 @@ struct ChatCall
     std::int64_t turn = 0;  // this call's number; the server ends earlier pending calls
     bool isLeaving = false;
     int status = 0;
-    std::map<std::string, int> friends; // with the last status that the client received
+    std::map<std::string, int> friends; // the last status that the client received, by player
     std::vector<ChatText> texts;        // not yet acknowledged by the server
     std::int64_t heard = 0;             // last sequence number received
 };
@@ -57,7 +57,7 @@ void Fields(auto& json, ChatCall& call)
 
 struct ChatNews
 {
-    std::map<std::string, int> statuses; // of friends whose status has changed
+    std::map<std::string, int> statuses; // by player, for friends whose status has changed
     std::vector<ChatText> texts;
     std::int64_t heard = 0; // last sequence number received
 };

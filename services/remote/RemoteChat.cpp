@@ -15,7 +15,7 @@ namespace
 
 constexpr int k_offline = 0;
 constexpr std::size_t k_maxWaiting = 100;
-constexpr int k_maxFailures = 3; // in a row
+constexpr int k_maxFailures = 3; // consecutive calls without an answer, until the connection counts as lost
 
 // One connection, by long polling: there is always a pending call, which the server answers once it has news.
 struct Connection

@@ -29,7 +29,7 @@ struct RemoteServerSettings
     // Where this device keeps the server's key. Each server needs its own folder, so that secrets from one server never
     // reach another.
     std::string folder;
-    std::string battleContentFolder = "content/battle"; // must match the opponent's
+    std::string battleContentFolder = "content/battle"; // players can only fight each other if its content is equal
 };
 
 // The HTTPS connection to a server (./run server). Pins the server's public key on first use, so that nobody can
@@ -48,7 +48,7 @@ public:
         WriteBody body = {};
         std::string ticket = {};
         std::string method = "POST";
-        double timeoutSeconds = 20; // seconds until it times out
+        double timeoutSeconds = 20;
         bool isIdempotent = false;
     };
     // Throws a Platform::HttpFailure if no response came. Any status counts as a response.

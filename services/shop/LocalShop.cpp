@@ -44,7 +44,7 @@ void LocalShop::Open(const std::vector<std::string>& productIds)
     _watch = _frames.On(Platform::FrameEvent::Completions, [this] { DeliverUnfinished(); });
 }
 
-// With the decimal mark of the player's language.
+// Formats the prices with the decimal mark of the player's language.
 void LocalShop::WritePrices()
 {
     const auto* const localization = Platform::Localization::Current();

@@ -20,8 +20,8 @@ class IDeviceSheets;
 
 struct LocalShopSettings
 {
-    std::string ordersPath; // of this device; created with the first order
-    std::string keyPath;    // the same as the backend's
+    std::string ordersPath; // the file with this device's orders; created with the first one
+    std::string keyPath;    // the file with the shop's key, which the backend uses, too
     std::string contentFolder = "content/backend";
 };
 
