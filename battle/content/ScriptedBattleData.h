@@ -26,7 +26,7 @@ enum class BattleHUDMask
     SequenceNextStance = 64,
 };
 
-// What the screen shows at a frame of a scripted battle.
+// What the HUD is meant to show at a frame of a scripted battle. No HUD does so yet.
 struct BattleScriptedState
 {
     bool isHudVisible = false;

@@ -11,8 +11,8 @@ namespace
 {
 
 constexpr double k_timeout = 10; // seconds
-constexpr double k_longestFrame =
-    0.5; // seconds; longer frames don't count as silence of the server, because the client itself was busy
+// In seconds. Longer frames don't count as the server's silence, because the client itself was busy.
+constexpr double k_longestFrame = 0.5;
 
 } // namespace
 

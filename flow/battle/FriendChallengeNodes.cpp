@@ -24,8 +24,8 @@ using Platform::CancellationToken;
 using Platform::Scope;
 using Platform::Task;
 
-// Passes each message from the friend to the function read, until that returns an answer. Returns the value unreachable
-// if the friend is offline; a player who has ended the friendship always appears offline.
+// Passes each message from the friend to `read`, until that returns an answer. Returns `unreachable` if the friend is
+// offline. A player who has ended the friendship always appears offline.
 template <typename T>
 Task<T> WaitForFriend(
     Scope& container, const std::string& friendId, std::function<std::optional<T>(const FriendMessage&)> read,

@@ -37,7 +37,7 @@ void RunTutorialMatchNode::OnStart(NodeExecutionEnvironment& environment)
     environment.Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
 }
 
-// This screen is popped again within the same frame, so that the pre-battle scene doesn't flash up.
+// This node ends at once, so the screen is popped again before the pre-battle scene could flash up.
 void CreateOfflineBattleNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FallbackMatchScreen>();

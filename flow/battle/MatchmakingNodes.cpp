@@ -73,7 +73,7 @@ Task<NavigationCommand> RandomMatchmakingNode::FindMatch(Scope& container, Cance
 
     if (result.result == MatchmakerPollingResult::VersionMismatch)
     {
-        constexpr double k_readingTime = 2; // seconds to read the toast, before the fight against the AI hides it
+        constexpr double k_readingTime = 2; // seconds to read the toast before the fight against the AI hides it
         container.Resolve<IMessageModel>()->NewMessage(Messages::ServerHasAnotherVersion);
         co_await container.Resolve<Platform::FrameLoop>()->Delay(k_readingTime, cancellation);
     }
