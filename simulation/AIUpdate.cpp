@@ -13,7 +13,7 @@ namespace
 
 constexpr int k_lookAheadTicks = 150;
 constexpr int k_superLookAheadTicks = 180;
-constexpr int k_projectileTime = 30; // ticks that a forecast covers at least while projectiles are in flight
+constexpr int k_projectileTime = 30; // minimum length of a forecast while projectiles are in flight, in ticks
 
 struct Counter
 {

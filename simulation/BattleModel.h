@@ -21,7 +21,7 @@ using ParallelFor = std::function<void(int count, const std::function<void(int)>
 class BattleModel
 {
 public:
-    // If the inputs are null, nobody acts. Without a parallel-for, forecasts run one after another.
+    // If the inputs are null, nobody acts. Without `parallelFor`, forecasts run one after another.
     BattleModel(
         std::shared_ptr<const BattleSimulationDatabases> databases, const IBattleInitialSettings& battleInitialSettings,
         std::shared_ptr<const IBattleInputs> battleInputs, ParallelFor parallelFor = {});

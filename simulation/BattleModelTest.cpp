@@ -69,7 +69,7 @@ TEST(BattleModelTest, HealthAndStaminaFollowTheSettings)
     EXPECT_EQ(battler1.direction.value, (Float2{-1, 0}));
 }
 
-// Tools and tests start such incomplete battles. They must run, not crash.
+// Tools and tests start incomplete battles, which must run, not crash.
 TEST(BattleModelTest, RunsWithoutInputsOrWithFewerBattlers)
 {
     auto databases = std::make_shared<BattleSimulationDatabases>(TestContent::CreateDatabases());

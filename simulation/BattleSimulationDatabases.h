@@ -29,7 +29,7 @@ using CardDatabase = SimulationDatabase<CardData>;
 // All authored data that a battle needs. Built once for each battle, then read by several threads and never changed.
 struct BattleSimulationDatabases
 {
-    // Without it, the battle has two battlers that stand still, with neither cards nor actions.
+    // Without this database, the battle has two battlers that stand still, with neither cards nor actions.
     std::optional<ZUB::BattlerDatabase> battlerDatabase;
     ZUB::StateDatabase stateDatabase;
     ZUB::ProjectileStateDatabase projectileStateDatabase;

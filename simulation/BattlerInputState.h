@@ -16,7 +16,7 @@ namespace ZUB
 struct BattlerInputState
 {
     ByteList inputBuffer;    // the code of tick t is entry t % 10
-    BitSet32 inputUsed;      // whether that input is used up: bit t % 10
+    BitSet32 inputUsed;      // bit t % 10: whether the input of tick t is used up
     int chosenInputTick = 0; // tick of the buffered press to carry out; -1 for none
     int comboStep = 0;
     ByteList cards;

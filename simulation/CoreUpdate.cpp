@@ -28,8 +28,8 @@ public:
           _keyframes{&CurrentKeyframe(_states, core.battlers[0]), &CurrentKeyframe(_states, core.battlers[1])}
     {}
 
-    // Automatic transitions: if the keyframe reached in the last tick names a next state, it is entered before this
-    // tick.
+    // Automatic transitions: if the keyframe that a battler reached in the last tick names a next state, the battler
+    // enters that state before this tick.
     void EnterNextStates()
     {
         for (int id = 0; id < 2; ++id)

@@ -23,8 +23,8 @@ TestContent::Settings ShortBattle()
 
 std::uint64_t Combine(std::uint64_t hash, std::uint64_t next) { return (hash ^ next) * 0x9e3779b97f4a7c15u >> 1; }
 
-// Plays the battle to its end. Fills hashes with the state's hash after each tick, and returns them all combined with
-// the given hash.
+// Plays the battle to its end. Fills `hashes` with the state's hash after each tick, and returns `hash` combined with
+// all of them.
 std::uint64_t PlayToEnd(TestBattle& battle, std::uint64_t hash, std::vector<std::uint64_t>& hashes)
 {
     hashes.clear();

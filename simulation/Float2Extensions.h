@@ -39,14 +39,14 @@ constexpr Float2 TransformVector(Float2 local, Float2 forward)
     return {local.x * forward.y + local.y * forward.x, local.y * forward.y - local.x * forward.x};
 }
 
-// The inverse: from the arena's frame to the local one.
+// Transforms a vector from the arena's frame to a local frame. The inverse of TransformVector.
 constexpr Float2 InverseTransformVector(Float2 global, Float2 forward)
 {
 #pragma clang fp contract(off)
     return {global.x * forward.y - global.y * forward.x, global.y * forward.y + global.x * forward.x};
 }
 
-// The forward vector of the local frame in which the vector global has the direction desiredLocal.
+// The forward vector of the local frame in which the vector `global` has the direction `desiredLocal`.
 constexpr Float2 CalculateForwardVector(Float2 global, Float2 desiredLocal)
 {
 #pragma clang fp contract(off)

@@ -21,12 +21,12 @@ struct HitBox
 
 struct KnockbackData
 {
-    // Only the hits of a super's cinematic use it.
+    // Only read for the hits of a super's cinematic.
     enum class Type
     {
         None = 0,
         Parallel = 1,
-        TargetNextInSequence = 2, // to the distance that the super's next card requires
+        TargetNextInSequence = 2, // moves the target to the distance that the super's next card requires
     };
 
     Type type = Type::None;

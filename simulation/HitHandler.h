@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// Applies a tick's hits: each hit deals its damage, and the target reacts to the one with the highest priority.
+// Applies a tick's hits: each hit deals its damage, and the target reacts to the hit with the highest priority.
 struct HitHandler
 {
     static void Update(CoreState& core, const HitReactionSetDatabase& reactions, const TempState& temp);

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Input buffering: a press stays valid for some ticks, so that one made just before the battler can act still counts.
+// Input buffering: a press stays valid for some ticks, so that pressing just before the battler can act still counts.
 struct InputBuffer
 {
     static int FirstTick(int tick) { return std::max(0, tick - BattleConstants::InputBufferSize + 1); }
@@ -30,7 +30,7 @@ struct InputBuffer
                                            : GameInputActions{input.inputBuffer[Slot(input.chosenInputTick)]};
     }
 
-    // Chooses the valid press with the highest priority. Of equal ones, it chooses the oldest.
+    // Chooses the valid press with the highest priority. Among equals, it chooses the oldest.
     static void Choose(BattlerInputState& input, int tick)
     {
         input.chosenInputTick = -1;

@@ -10,7 +10,7 @@ namespace ZUB
 constexpr int k_lowestPoweredLevel = -232;
 constexpr int k_highestPoweredLevel = 225;
 
-// The bits of float(double(1.1f ^ level)), both times rounded correctly.
+// The bits of 1.1f to the power of the level, rounded to the nearest double and then to the nearest float.
 // clang-format off
 constexpr std::array<std::uint32_t, k_highestPoweredLevel - k_lowestPoweredLevel + 1> k_levelPowers{
     0x2f891bcd, 0x2f96d1c8, 0x2fa5e6c3, 0x2fb67dd7, 0x2fc8bda0, 0x2fdcd096, 0x2ff2e572, 0x300597cc, 0x3012f3c7, 0x3021a5c1,

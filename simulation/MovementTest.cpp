@@ -18,8 +18,8 @@ TEST(MovementTest, KeepsBattlersBetweenTheirLeastAndMostDistance)
         float position0, position1, moved0, moved1;
         float end0, end1;
     } cases[] = {
-        {0, 0.5f, 0, 0, -0.25f, 0.75f},                                           // each is pushed by half the overlap
-        {0, 12, 0, 1, 0, 10},                                                     // only the moving one is pulled back
+        {0, 0.5f, 0, 0, -0.25f, 0.75f}, // each is pushed by half the overlap
+        {0, 12, 0, 1, 0, 10},           // only the moving battler is pulled back
         {0, 12, 1, 1, 1, 11},           {0, 12, 0, 0, 1, 11}, {0, 1, 0, 1, 0, 1}, // distances at the limits are valid
         {0, 10, 0, 1, 0, 10},           {3, 3, 0, 0, 3, 3},                       // same place: no direction to push
     };

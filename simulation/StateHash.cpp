@@ -105,7 +105,7 @@ std::string FirstDifference(const BattleState& a, const BattleState& b)
     const std::vector<StateField> fieldsOfB = DescribeState(b);
     const auto [inA, inB] = std::ranges::mismatch(fieldsOfA, fieldsOfB);
     if (inA == fieldsOfA.end() || inB == fieldsOfB.end())
-        return {}; // equal states; lists of unequal length have differed earlier, in their Count
+        return {}; // the states are equal: lists of different lengths would have differed in their Count
     return inA->name + " = " + inA->value + ", but " + inB->value;
 }
 

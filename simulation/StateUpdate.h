@@ -44,7 +44,8 @@ struct StateUpdate
         return keyframes[battler.state.keyframeIndex];
     }
 
-    // Advances and moves each projectile in one step. Battlers need two, because they turn to their target in between.
+    // Advances and moves each projectile in one step. Battlers need two steps, because they turn to their target in
+    // between.
     static void UpdateAllProjectiles(CoreState& core, const ProjectileStateDatabase& states)
     {
         auto& projectiles = core.projectiles;

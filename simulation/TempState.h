@@ -11,7 +11,7 @@ namespace ZUB
 
 struct Hit
 {
-    Float2 direction; // in which the attacker or the projectile faces
+    Float2 direction; // where the attacker or the projectile faces
     int damage = 0;
     bool isKillingDamage = false;
     int priority = 0;
@@ -88,7 +88,7 @@ struct TempState
     std::vector<PredictionRequest> predictionRequests;
     std::vector<PredictionResult> predictionResults; // one for each request
 
-    // True if the target's own hit in this tick has a higher priority. The hit then has no effect.
+    // True if the target's own hit in this tick has a higher priority, so that `hit` has no effect.
     bool IsOutdone(const Hit& hit) const { return hit.priority < hitPriorities[hit.targetId]; }
 
     void Clear();

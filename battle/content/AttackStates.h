@@ -12,7 +12,7 @@ class AttackState : public State
 {
 public:
     int duration = 60;
-    int cancellableFromTick = 40; // from this tick into follow-ups, from duration into anything
+    int cancellableFromTick = 40; // follow-ups can cancel the attack from this tick on, anything from `duration` on
     std::vector<OffsetKeyframe> offsetKeyframes;
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;

@@ -16,7 +16,7 @@ struct NormalHitDefType;
 // A hitbox: the part of a disc that lies within a cone in the attacker's direction.
 struct AuthoringHitBox
 {
-    Float2 offset; // of its centre: sideways, forward
+    Float2 offset; // of the centre: sideways, forward
     float angle = 180;
     float size = 1;
 
@@ -55,7 +55,7 @@ struct TriggerHitDefData : BaseHitDefData<NormalHitDefType>
     void Read(Platform::JsonReader& json, const ContentLinks& content);
 };
 
-// A hit within the cinematic: it always lands.
+// A hit within a super's cinematic. Such a hit always lands.
 struct CinematicHitDefData : BaseHitDefData<CinematicHitDefType>
 {
     std::optional<int> hitStunOverride;     // ticks; despite its name, replaces the hit pause of the hit's level
@@ -64,7 +64,7 @@ struct CinematicHitDefData : BaseHitDefData<CinematicHitDefType>
     void Read(Platform::JsonReader& json, const ContentLinks& content);
 };
 
-constexpr int k_triggerOnHitPriority = 100; // above that of any other hit
+constexpr int k_triggerOnHitPriority = 100; // higher than that of any other hit
 
 HitBoxEffect ComposeHit(const NormalHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);
 HitBoxEffect ComposeHit(const TriggerHitDefData& hit, const IAssetIdToSimulationIdMapper& ids);

@@ -23,7 +23,7 @@ struct IntroState : State
     void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
 };
 
-// Costs stamina for as long as it is held.
+// Guarding. Costs stamina for as long as the player holds it.
 struct GuardState : State
 {
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;

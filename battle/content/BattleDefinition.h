@@ -18,7 +18,7 @@ struct BattlerCard
 struct BattlerDefinition
 {
     std::uint32_t randomSeed = 0; // shuffles the cards; 0 leaves them in deck order
-    int level = 0;                // of the move set and the health
+    int level = 0;                // scales the health, and the damage of the move set's hits
     int trophies = 0;
     std::string basicStateSet; // the move set's content id
     std::vector<BattlerCard> deck;
@@ -34,7 +34,7 @@ struct BattleDefinition
 struct BattlerViewDefinition
 {
     std::string name;
-    std::string readyPlayerMeUrl; // of the avatar's model, or the key of a built-in avatar
+    std::string readyPlayerMeUrl; // the URL of the avatar's model, or the key of a built-in avatar
 };
 
 struct BattleViewDefinition

@@ -18,10 +18,10 @@ struct BattleTutorialTask
     static constexpr int ExpectedEventCount = 3;
 
     std::string text;
-    std::string action; // names the gesture for it
+    std::string action; // the gesture to make, in words
     SimulationEventTypes expectedEvent = SimulationEventTypes::Invalid;
 
-    // Whether battler 0, the tutorial's player, has done it since the statistics were last reset.
+    // Whether battler 0, the tutorial's player, has done the task since the statistics were last reset.
     bool Check(const IBattleSimulationModel& model) const;
 };
 

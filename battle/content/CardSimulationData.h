@@ -9,7 +9,8 @@ namespace ZUB
 struct StanceSimulationData : ContentData
 {};
 
-// The part of a card's data that the views need. In their item records, the field "core" is the card's content id.
+// The part of a card's data that the views need. In the records that the views read for cards, the field "core" is this
+// record's content id.
 struct CardCore : ContentData
 {
     int cost = 2; // stamina points
@@ -22,7 +23,7 @@ struct CardCore : ContentData
 struct CardSimulationData : CardCore
 {
     const State* singleCardState = nullptr; // when the card is played alone
-    const State* state = nullptr;           // the activation, as a super's first card
+    const State* state = nullptr;           // the activation, when the card is a super's first
     float cinematicStateRange = 0;          // the distance to the target that this card needs when it continues a super
     const State* cinematicStarterState = nullptr;
     const State* cinematicPreLinkerState = nullptr; // optional

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The moves of a super's cinematic. A card starts it, links to the card after it, or finishes it.
+// The moves of a super's cinematic. A card starts the cinematic, links to the next card, or finishes the cinematic.
 class BaseCinematicState : public State
 {
 public:

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// A hit definition is put together from three parts, so that many moves share few numbers: how the target reacts
-// (its type), how strong the hit is (its level) and what it looks like (its impact).
+// A hit definition is put together from three parts, so that many moves share few numbers: the type (how the target
+// reacts), the level (how strong the hit is) and the impact (what the hit looks like).
 
 // Stands for what the views show and play for a hit. It has no data but its id.
 struct HitSimulationData : ContentData
@@ -17,7 +17,7 @@ template <typename ReactionSet>
 struct HitDefReaction
 {
     float pushback = 0;
-    const ReactionSet* hitReactionSet = nullptr; // none: the target keeps its state
+    const ReactionSet* hitReactionSet = nullptr; // null if the target keeps its state
 
     void Read(Platform::JsonReader& json, const ContentLinks& content);
 };

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// The possible reactions to a hit. The one whose direction is closest to the hit's is chosen.
+// The possible reactions to a hit. The reaction whose direction is closest to the hit's is chosen.
 class HitReactionSet : public ContentData
 {
 public:
@@ -18,7 +18,7 @@ public:
         const State* state = nullptr;
     };
 
-    bool alignWithHitDirection = false; // turns the target so that the hit comes exactly from that direction
+    bool alignWithHitDirection = false; // turns the target so that the hit comes exactly from the reaction's direction
     std::vector<StateDirectionPair> states;
 
     void ProcessContentReferences(IContentReferenceProcessor& processor) const override;

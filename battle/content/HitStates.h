@@ -48,7 +48,7 @@ struct VariableStunHitState : NormalHitState
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// Helpless until the super's next hit, or its end.
+// Helpless until the super's next hit, or until the super ends.
 struct CinematicStunState : State
 {};
 

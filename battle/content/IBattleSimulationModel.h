@@ -37,7 +37,7 @@ public:
         std::shared_ptr<const IBattleInputs> battleInputs, const IAssetsDatabaseLoader& assetsDatabase,
         const IBattleSimulationDatabasesCreator& databasesCreator) = 0;
 
-    // Call once a frame until it is true, and UpdateSimulation from then on.
+    // Call this once a frame until it returns true, and UpdateSimulation from then on.
     virtual bool UpdateAndCheckIfBattleStarted(IBattleNetworkAndTimeUpdater& networkAndTimeUpdater) = 0;
     // Both the inputs updater and the AI updater may be null.
     virtual void UpdateSimulation(

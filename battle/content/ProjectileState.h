@@ -10,7 +10,7 @@ class ProjectileState : public ContentData
 {
 public:
     int duration = 300;
-    int mainHitTick = 0; // the first tick in which it can hit
+    int mainHitTick = 0; // the first tick in which the projectile can hit
     float movementPerTick = 0;
     AuthoringHitBox mainHitBox;
 

@@ -37,7 +37,7 @@ struct BattleScriptedState
     bool operator==(const BattleScriptedState&) const = default;
 };
 
-// Both battlers' inputs by frame. The battle pauses at some of them until the player gives the expected one.
+// Both battlers' inputs by frame. The battle pauses at some frames until the player gives the expected input.
 class ScriptedBattleInputs final : public IBattleInputs
 {
 public:
@@ -56,7 +56,7 @@ public:
     bool spectatorOnly = false; // the player only watches
     int frameToShowHUD = 0;
     int frameCount = 0;        // the script's length: the inputs of all frames before this are known
-    std::vector<Input> inputs; // by frame; at least one
+    std::vector<Input> inputs; // sorted by frame; never empty
 
     // A battler holds its guard between two entries; everything else happens at its entry's frame only.
     int GetInput(int frame, int player) const override;
@@ -69,7 +69,7 @@ public:
     BattleScriptedState GetScriptedState(int frame) const;
 
 private:
-    // The last entry at or before the frame; the first one when all come later.
+    // The last entry at or before the frame, or the first entry if all come later.
     std::vector<Input>::const_iterator EntryBefore(int frame) const;
     const Input* EntryAt(int frame) const;
 };

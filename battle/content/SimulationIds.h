@@ -10,15 +10,15 @@
 namespace ZUB
 {
 
-// The simulation refers to content by small numbers. Each type has its own, in the order in which a battle registers
-// content. Types are State, ProjectileState, HitReactionSet, HitSimulationData, StanceSimulationData,
+// The simulation refers to content by small numbers. Each type has its own numbers, in the order in which a battle
+// registers content. Types are State, ProjectileState, HitReactionSet, HitSimulationData, StanceSimulationData,
 // CardSimulationData and BasicStateSetSimulationData.
 class IAssetIdToSimulationIdMapper
 {
 public:
     virtual ~IAssetIdToSimulationIdMapper() = default;
 
-    // -1 for an empty id and for one that the battle doesn't use.
+    // -1 for an empty id, and for content that the battle doesn't use.
     template <typename T>
     int GetIndex(std::string_view assetId) const
     {

@@ -23,7 +23,7 @@ struct TickDataPair
 template <typename T>
 using Track = std::vector<TickDataPair<T>>;
 
-// What a state does, aspect by aspect. The simulation gets it as keyframes that hold all aspects at once.
+// What a state does, aspect by aspect. For the simulation, all aspects are merged into keyframes.
 struct StateTracks
 {
     int superTimeDuration = 0;

@@ -12,7 +12,7 @@ namespace
 {
 
 constexpr double k_tolerance = 0.1; // how much a steady frame's duration may deviate, as a fraction
-constexpr float k_nudge = 0.1f;     // ticks, in each frame
+constexpr float k_nudge = 0.1f;     // ticks per frame
 
 } // namespace
 

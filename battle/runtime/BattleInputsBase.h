@@ -38,7 +38,7 @@ public:
 protected:
     explicit BattleInputsBase(std::vector<T> playerInputsList) : _playerInputsList(std::move(playerInputsList)) {}
 
-    // The minimum of count over all players.
+    // The minimum of `count` over all players.
     int MinimumOf(int (T::*count)() const) const
     {
         int least = std::numeric_limits<int>::max();

@@ -74,7 +74,7 @@ private:
 
     Platform::Jobs& _jobs;
     std::shared_ptr<ZUB::BattleModel> _running;
-    BattleSnapshot _snapshot; // of the last confirmed tick
+    BattleSnapshot _snapshot; // the state after the last confirmed tick
 
     Field<int> _adjustedFrame{*this, -1800};
     Field<std::shared_ptr<const ZUB::BattleModel>> _battleModel{*this};

@@ -32,8 +32,8 @@ public:
     virtual const SharedValue<std::shared_ptr<const ZUB::BattleTutorialStep>>& BattleTutorialStep() const = 0;
     // The first task that isn't done yet; null when all are done.
     virtual const SharedValue<std::shared_ptr<const BattleTutorialTask>>& PendingBattleTutorialTask() const = 0;
-    virtual const std::shared_ptr<Propagator::IValueMap<int, int>>&
-    TaskEventCounts() const = 0; // keys are the tasks' indices in the step
+    // The keys are the tasks' indices in the step.
+    virtual const std::shared_ptr<Propagator::IValueMap<int, int>>& TaskEventCounts() const = 0;
     virtual const SharedValue<int>& LastTaskProgressTick() const = 0;
 };
 

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// An online player's inputs. The game server confirms them in order. It is authoritative, even for the local player's
-// inputs.
+// An online player's inputs. The game server confirms them in order. The server is authoritative, even for the local
+// player's inputs.
 class ClientServerPlayerInputs final : public IPlayerInputs
 {
 public:
@@ -21,7 +21,7 @@ public:
     int GetInput(int index) const override;
     void SetInput(int index, int input) override;
 
-    // An input that the server has confirmed. The same one may come again, but a gap or a different value throws
+    // An input that the server has confirmed. The same input may come again, but a gap or a different value throws
     // std::invalid_argument.
     void SetRemoteInput(int index, int input);
 

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// What a player pressed in a battle: GameInputActions codes by tick. In all other ticks it is Idle.
+// What a player pressed in a battle: GameInputActions codes by tick. In all other ticks, the input is Idle.
 using InputRecording = std::map<int, int>;
 
 // The text has one line for each entry, such as "412 HomingDash" or "412 5". "#" starts a comment.

@@ -39,8 +39,8 @@ private:
 
     IPlayerInputs& _playerInputs;
     std::vector<int> _localPlayerInputs;
-    int _heldInput =
-        static_cast<int>(GameInputActions::Idle); // written for ticks without a press: Guard while it is held
+    // Written for ticks without a press: Guard while the player holds it, otherwise Idle.
+    int _heldInput = static_cast<int>(GameInputActions::Idle);
 };
 
 // For scripted battles. It writes no inputs, but lets the battle's clock read what the player presses.
