@@ -19,8 +19,8 @@ struct PlayerArguments
     std::string who = "ai"; // or "idle", "normal", "dash", "guard", or a file of inputs
     int trophies = 1000;
     int level = 0;
-    std::optional<std::string> moveSet; // random if it isn't given; so is the deck
-    std::optional<std::vector<std::string>> deck;
+    std::optional<std::string> moveSet;           // if empty, random
+    std::optional<std::vector<std::string>> deck; // if empty, random
     std::string recordFile;
     std::string fighter; // the avatar, if the battle is shown
 };

@@ -35,9 +35,9 @@ public:
     const std::vector<std::string>& Cards() const;
     const std::vector<std::string>& MoveSets() const;
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
-    // How many of the battles the player wins. The players swap sides after each one.
+    // How many of the battles the player wins. The players swap sides after each battle.
     int Wins(const PlayerArguments& player, const PlayerArguments& opponent, int battles);
-    // The same for a deck of nothing but this card, against an equal player who has the starting deck.
+    // Like Wins, for a deck of nothing but this card, against an equal player who has the starting deck.
     int WinsAlone(const std::string& card, PlayerArguments player, int battles);
 
 private:

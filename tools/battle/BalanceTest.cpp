@@ -5,8 +5,8 @@
 namespace
 {
 
-// Decks may repeat a card. So few battles only expose a card that nearly always wins; ./run battle --balance tells
-// more.
+// A deck may hold the same card eight times. The few battles here only expose a card that nearly always wins;
+// `./run battle --balance` tells more.
 TEST(BalanceTest, NoCardWinsByItself)
 {
     Balance balance({});

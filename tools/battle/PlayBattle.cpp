@@ -54,7 +54,7 @@ void TakePictures(HeadlessBattle& battle, BattlePicture& picture, const Argument
     }
 }
 
-// Throws if the file can't be written, so that a battle doesn't begin whose recording would fail.
+// Throws if the file can't be written. Checked before the battle, because the recording is only saved at its end.
 void ExpectWritable(const std::string& option, const std::string& file)
 {
     if (!file.empty() && !std::ofstream(file, std::ios::app))

@@ -24,7 +24,7 @@ TEST(PlayBattleTest, TellsOfAllDamage)
 {
     for (int seed = 1; seed <= 20; seed++)
     {
-        // The time often runs out between two blows.
+        // The time limit often ends the battle amid a series of blows, whose damage the story has to tell all the same.
         const std::string story = Told({"--seed", std::to_string(seed), "--time-limit", "20"});
         std::array<int, 2> damage{};
         const std::regex blows("(?:(Ada|Bo) hits|blocks (Ada|Bo)'s) .*: (\\d+) damage");

@@ -12,7 +12,7 @@ bool IsTimed();
 // The given count, or 1 when nothing is timed.
 int Runs(int count);
 
-// Runs body often enough for a precise result, and returns the median time of one run, in nanoseconds.
+// Runs `body` often enough for a precise result, and returns the median time of one run, in nanoseconds.
 double Time(const std::function<void()>& body);
 
 // The times of single runs, in nanoseconds. Players notice the slowest ones as hitches.

@@ -25,8 +25,8 @@ void Loop(int count)
         Keep(Work(i));
 }
 
-// As for work that comes once a frame: the median ratio of single runs, each after a pause in which the processor and
-// the workers sleep.
+// The ratio for work that comes once a frame: the median over single runs, each after a pause in which the processor
+// and the workers sleep.
 double RatioOnceAFrame(const std::function<void()>& body, const std::function<void()>& reference)
 {
     const auto time = [](const std::function<void()>& run) {

@@ -23,8 +23,8 @@ constexpr int k_pictures = 16;
 
 struct Loading
 {
-    double longestFrame = 0; // both in seconds
-    double whole = 0;
+    double longestFrame = 0; // seconds
+    double whole = 0;        // seconds
 };
 
 // Measures the time from the request until all pictures are loaded. Nothing is drawn meanwhile, so that only the

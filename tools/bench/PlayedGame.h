@@ -19,7 +19,7 @@ namespace Bench
 class PlayedGame
 {
 public:
-    // If it is stepped, it doesn't wait for the clock, and is deterministic.
+    // A stepped game doesn't wait for the clock, and is deterministic.
     explicit PlayedGame(const std::string& dataFolder, bool isStepped = !IsTimed());
 
     // Work runs a frame and returns this thread's CPU time in milliseconds. Rest waits for the frame's end, while other
@@ -41,7 +41,7 @@ public:
     };
     Way StepUntil(std::string_view what, const std::function<bool()>& isThere);
     Way WaitFor(std::string_view button);
-    // Returns how long the game handles the release, in milliseconds of CPU time.
+    // Taps the button. Returns the CPU time that the game takes to handle the release, in milliseconds.
     double Press(std::string_view button);
 
     template <typename TMessage>

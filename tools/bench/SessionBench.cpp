@@ -112,7 +112,7 @@ private:
             Step();
         }
     }
-    // Like PlayedGame's, but also measured.
+    // Like PlayedGame::Press, but every frame is measured.
     void Press(std::string_view button)
     {
         using Kind = Platform::InputEvent::Kind;
