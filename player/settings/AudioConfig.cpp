@@ -12,8 +12,8 @@ namespace ZUB
 namespace
 {
 
-// Clamps a stored volume, because one that is out of range would be played that loud.
-int InPercent(int volume) { return std::clamp(volume, 0, 100); }
+// Clamps a volume, because a damaged preference might be played far too loud.
+int InPercent(int volume) { return std::clamp(volume, 0, AudioConfig::k_maxVolume); }
 
 } // namespace
 

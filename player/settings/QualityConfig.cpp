@@ -21,29 +21,29 @@ using Levels = QualitySettings;
 struct Setting
 {
     QualityConfigType type;
-    const char* key;    // of the preference
-    int highest;        // the lowest level is 0
-    bool isForRenderer; // or for the frame loop
+    const char* key; // of the preference
+    int highest;     // the lowest level is 0
+    bool isApplied;  // to the graphics device or the frame loop
     bool isSwitch;
     int (*get)(const Levels&);
     void (*set)(Levels&, int level);
 };
 
 template <auto Level>
-constexpr Setting Row(QualityConfigType type, const char* key, int highest, bool isForRenderer)
+constexpr Setting Row(QualityConfigType type, const char* key, int highest, bool isApplied)
 {
     using T = std::remove_cvref_t<decltype(std::declval<Levels>().*Level)>;
     return {
         .type = type,
         .key = key,
         .highest = highest,
-        .isForRenderer = isForRenderer,
+        .isApplied = isApplied,
         .isSwitch = std::is_same_v<T, bool>,
         .get = [](const Levels& settings) { return static_cast<int>(settings.*Level); },
         .set = [](Levels& settings, int level) { settings.*Level = static_cast<T>(level); }};
 }
 
-// The preset stands before the features, because their defaults depend on it.
+// GraphicsQuality, the preset, is loaded before the features below it, because it determines their defaults.
 constexpr Setting k_settings[] = {
     Row<&Levels::fpsTargetQualityLevel>(FPSTargetQuality, "FPSTargetQualityLevel", 1, true),
     Row<&Levels::inputDelayFrames>(InputDelayFrames, "InputDelayFrames", 6, false),
@@ -131,7 +131,7 @@ void QualityConfig::SetLevel(QualityConfigType type, int level)
     else
         ChooseMatchingPreset();
     Save();
-    if (setting.isForRenderer)
+    if (setting.isApplied)
         ApplyToDevice();
     Publish();
 }
@@ -162,7 +162,7 @@ void QualityConfig::Load()
         int level = _preferences.GetInt(setting.key, setting.get(Defaults()));
         if (setting.isSwitch)
             level = level == 1;
-        // These two are used as numbers. Other settings ignore an unknown level.
+        // Only these two levels are used as numbers. An unknown level of another setting has no effect.
         if (setting.type == QualityConfigType::InputDelayFrames || setting.type == AntiAliasingQuality)
             level = std::clamp(level, 0, setting.highest);
         setting.set(_levels, level);
