@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Where the player makes a fighter of their own, also from a photo.
+// The avatar editor, which can also create an avatar from a photo.
 NavigationNodeBase& AddAvatarEditor(NavigationTree::Builder& builder);
 
 } // namespace ZUB

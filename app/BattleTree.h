@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// All battles, as children for the screens that start them.
+// The nodes of all battles, as children for the nodes that start them.
 struct BattleFlows
 {
     NavigationNodeBase& random; // counts for trophies and rewards

@@ -72,7 +72,7 @@ struct CollectionFlowTest : PlayedAppTest
     }
     ~CollectionFlowTest() override { app.Close(); } // before the clipboard is destroyed
 
-    // Adds these to the player's account. They show after the next start.
+    // Sets how many copies of the card and how many coins the player owns, and restarts the app to load them.
     void Give(const std::string& card, int amount, int coins = 1000)
     {
         app.Close();

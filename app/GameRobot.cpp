@@ -43,8 +43,7 @@ std::vector<const Button*> AllButtons()
 
 bool PressButton(Robot& robot, std::string_view name)
 {
-    // Waits until the button has stopped moving, because a sliding one would no longer be under the finger when it is
-    // lifted.
+    // Waits until the button has stopped moving. Otherwise, it could slide away from the finger before the release.
     static std::optional<Vector2> s_lastPlace;
     const auto place = FindButton(name);
     if (std::exchange(s_lastPlace, place) != place || !place)

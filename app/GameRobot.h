@@ -17,8 +17,8 @@ std::optional<Platform::Vector2> FindButton(std::string_view name);
 // Lets the robot press buttons by their names, as in "Reject" or "Card AxeKick", as soon as they appear.
 void TeachButtons(Platform::Robot& robot);
 
-// Also lets it publish messages, as in OpenStoreSectionMessage {"categoryId": "Coins"}, as soon as they have a
-// subscriber.
+// Lets the robot press buttons, and publish messages as soon as they have a subscriber, as in
+// OpenStoreSectionMessage {"categoryId": "Coins"}.
 void TeachNames(Platform::Robot& robot, Game& game);
 
 } // namespace ZUB

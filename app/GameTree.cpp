@@ -73,7 +73,7 @@ struct PlayerLoading
     LoadPlayerDataNode& load;
 };
 
-// Retries until it succeeds, because nobody can play without their data, or with another account's.
+// Loads the player and retries until that succeeds, because nobody can play without their own data.
 PlayerLoading AddPlayerLoading(Builder& builder)
 {
     auto& load = builder.Add<LoadPlayerDataNode>();
@@ -109,7 +109,7 @@ NavigationHubNode& AddStartUp(Builder& builder)
     return builder.Add<AppInitializationNode>({signIn, loading.hub, initializeServices, checkTutorial, tutorial});
 }
 
-// Linking an identity and, when another account has it, choosing between the two.
+// Links an identity to the account. If another account already has it, the player chooses between the accounts.
 template <typename TLink, typename TCollect, typename TSwitchAccount>
 NavigationHubNode& AddLinking(
     Builder& builder, NavigationNodeBase& reload, const char* providerName, const char* confirmLinkId,

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Cards and move sets, as a child for the home screen.
+// The screens for cards and move sets, as a child for the home screen's node.
 NavigationNodeBase& AddLoadout(NavigationTree::Builder& builder);
 
 } // namespace ZUB

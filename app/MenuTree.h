@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// The home screen's children, apart from fights, cards and settings. Friends are challenged from their list.
+// The home screen's children, apart from fights, cards and settings. friendlyFight starts from the friends list.
 NavigationNodes AddMenus(NavigationTree::Builder& builder, NavigationNodeBase& friendlyFight);
 
 } // namespace ZUB

@@ -163,7 +163,7 @@ private:
     std::map<std::string, Reader, std::less<>> _readers;
 };
 
-// Changes the first letter of each name to lower case.
+// Parses the fields. The first letter of each name becomes lower case.
 nlohmann::json ReadFieldsOf(std::string_view text)
 {
     auto fields = nlohmann::json::object();

@@ -47,7 +47,7 @@ struct TestServer
     bool isDead = false;
     bool isSlow = false;
     bool hasTwoVersions = false; // the clients have incompatible versions
-    std::string isClosedTo;      // id of a player whom it refuses
+    std::string isClosedTo;      // id of a player who never gets a pass
 };
 
 // One player's connection to the server.

@@ -65,7 +65,7 @@ private:
         {
             stored = nlohmann::json::parse(Platform::ReadFile(serverPath));
         }
-        catch (const std::exception&) // there is none yet, or OpenPreferences has logged what is wrong with it
+        catch (const std::exception&) // there is no file yet, or OpenPreferences has logged why it can't be read
         {
             return;
         }

@@ -75,7 +75,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
     const long first = restart(2);
     constexpr int k_restarts = 60;
     const long last = restart(k_restarts);
-    constexpr long k_tickets = 2 * k_restarts; // the backend keeps one for each sign-in
+    constexpr long k_tickets = 2 * k_restarts; // the backend keeps a ticket for each sign-in
     EXPECT_LT(last, first + k_tickets + 50);
 }
 
@@ -91,8 +91,8 @@ TEST(TwentyFightsTest, LeaveNothingBehind)
             app.frames.Step(k_step);
         ASSERT_TRUE(app.Screens().ends_with(screen)) << app.Screens();
     };
-    // Things that are drawn for the first time, such as glyphs, are cached. So memory may grow now and then, but not
-    // each time.
+    // Things that are drawn for the first time, such as glyphs, are cached. So memory may grow after some fights, but
+    // not after each.
     int growths = 0;
     long former = 0;
     for (int i = 0; i < 20; ++i)

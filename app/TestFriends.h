@@ -47,7 +47,7 @@ public:
         EXPECT_TRUE(added.Result());
         for (Game* game : {&Anna(), &Bela()})
         {
-            Find<IFriendsSystemNodeGroup>(*game); // creates it, because without views nothing else does
+            Find<IFriendsSystemNodeGroup>(*game); // creates the friends system, because without views nothing else does
             Find<IFriendsSystemModel>(*game)->SetDirty();
             Publish(*game, RejectMessage()); // declines the tutorial
             Publish(*game, OpenFriendsListMessage());
@@ -93,7 +93,7 @@ private:
     NoGraphics _graphics;
 
 public:
-    std::string annasId; // once they are signed in
+    std::string annasId; // set once both players are signed in
     std::string belasId;
     TestApp annasApp;
     std::optional<Game> belasGame;

@@ -21,7 +21,7 @@ namespace
 {
 
 constexpr double k_testBattle = 20; // seconds until the bot leaves a test battle
-constexpr int k_toRead = 150;       // frames, before the score is accepted
+constexpr int k_toRead = 150;       // frames that the score is shown before the bot accepts it
 
 BattleHUDPresenter* FindHUD()
 {

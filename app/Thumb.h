@@ -34,7 +34,7 @@ private:
     void Follow(const TutorialHint& hint);
     void Leave();
 
-    // These extend the plan, which has one entry per frame. nullopt means that the finger is up.
+    // Tap, Swipe and Rest extend the plan, which has one entry per frame. nullopt means that the finger is up.
     void Tap(Platform::Vector2 place, int frames = 2);
     void Swipe(Platform::Vector2 from, Platform::Vector2 way);
     void Rest(int frames) { _plan.insert(_plan.end(), static_cast<std::size_t>(frames), std::nullopt); }

@@ -14,8 +14,8 @@ namespace ZUB
 namespace
 {
 
-// Returns whether to offer the tutorial now, and remembers it. It is offered to new players, and once more when they
-// have won some trophies.
+// Returns whether to offer the tutorial now, and stores that it was offered. New players get one offer at once, and a
+// second one when they have won some trophies.
 bool TakeTutorialOffer(Platform::Scope& container)
 {
     const auto preferences = container.Resolve<Platform::IPreferences>();

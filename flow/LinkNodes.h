@@ -1,5 +1,5 @@
-// Linking another identity to the player's account, and resolving the conflict if it already belongs to a second
-// account.
+// Linking another identity to the player's account, and resolving the conflict if the identity already belongs to
+// another account.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -21,7 +21,7 @@ public:
     // forceLink takes the identity away from another account that has it.
     LinkNode(const NodePlace& place, bool forceLink) : FallibleNavigationLeafNodeBase(place), _forceLink(forceLink) {}
 
-    // Used when the identity belongs to another account. If unset, that is a failure like any other.
+    // Used when the identity belongs to another account. If unset, the conflict counts as a failure.
     NavigationCommandFactory conflictCommandFactory;
 
 protected:

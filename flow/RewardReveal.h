@@ -22,10 +22,10 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 
 protected:
-    // Shows that rewards are being loaded. For those of a training, trainingId is its item id.
+    // Shows that rewards are being loaded. For a training's rewards, trainingId is the training's item id.
     static void AwaitRewards(Platform::Scope& container, std::string trainingId = {});
-    // The first tap skips the animation, the second closes the screen. No rewards means that the backend refused: the
-    // reward stays unopened for a moment, while a toast says why.
+    // The first tap skips the animation, the second closes the screen. Without rewards, because the backend refused,
+    // the reward stays unopened for a moment, while a toast says why.
     static Platform::Task<>
     Reveal(Platform::Scope& container, std::vector<Reward> rewards, Platform::CancellationToken cancellation);
 };

@@ -17,7 +17,7 @@ auto RunController(Platform::Scope& container, Arguments... arguments)
     co_return co_await environment.Controller().Run(std::move(arguments)...);
 }
 
-// The same, with the controller's class on the screen stack while it runs.
+// Like RunController, with the controller's class on the screen stack while it runs.
 template <typename TController, typename... Arguments>
 auto RunControllerWithScreen(Platform::Scope& container, Arguments... arguments)
     -> decltype(std::declval<TController&>().Run(std::move(arguments)...))

@@ -24,7 +24,7 @@ using Platform::Task;
 namespace
 {
 
-// Throws if the old account's changes can't be saved, because the next account's couldn't be, either.
+// Throws if the old account's changes can't be saved, because then the next account's couldn't be saved, either.
 Task<> WaitUntilAllIsSaved(Scope& container, CancellationToken cancellation)
 {
     const auto api = container.Resolve<IZUBAppApi>();

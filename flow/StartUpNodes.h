@@ -16,7 +16,7 @@ enum class PendingTutorial
 {
     None,
     Offer,       // at the next visit of the home screen
-    OfferedOnce, // is offered again with enough trophies
+    OfferedOnce, // the next offer comes once the player has enough trophies
 };
 
 // Shows the splash while its children start the app.

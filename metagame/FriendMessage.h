@@ -22,7 +22,7 @@ using FriendMessage = std::variant<std::string, FriendlyServerAddress>;
 
 bool Says(const FriendMessage& message, std::string_view id);
 
-// The form in which the chat transmits it.
+// The JSON text in which the chat transmits the message.
 std::string ToText(const FriendMessage& message);
 // nullopt if the text is malformed.
 std::optional<FriendMessage> ReadFriendMessage(const std::string& text);

@@ -48,7 +48,7 @@ Task<> IAPAndAdsPlayFabAPI::Initialize()
     }
     catch (const std::exception&)
     {
-        // Logged already.
+        // Already logged.
     }
 }
 
@@ -159,7 +159,7 @@ Task<> IAPAndAdsPlayFabAPI::RedeemUnfinished(PaidOrder order)
     }
     catch (const std::exception&)
     {
-        // Logged already, and nobody waits for it.
+        // Already logged, and no caller awaits the result.
     }
 }
 

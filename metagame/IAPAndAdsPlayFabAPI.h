@@ -28,7 +28,7 @@ public:
 };
 
 // In-app purchases and rewarded ads. The shop and the ads outlive this object, and so do paid orders: the next instance
-// redeems those that this one couldn't.
+// redeems the orders that this instance couldn't.
 class IAPAndAdsPlayFabAPI final : public IAdsAPI, public Platform::IDisposable
 {
 public:

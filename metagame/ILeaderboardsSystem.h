@@ -20,7 +20,7 @@ public:
     virtual const SharedValue<int>& LocalPlayerPosition() const = 0;
     // The ids of the best players, best first.
     virtual const SharedValue<Platform::SharedList<std::string>>& Players() const = 0;
-    // The rows of those players, and that of the player who is signed in.
+    // The rows of the best players and of the signed-in player, by player id.
     virtual const SharedPlayerInfos& PlayerInfos() const = 0;
 };
 

@@ -60,7 +60,7 @@ class IObservablePlayerData
 public:
     virtual ~IObservablePlayerData() = default;
 
-    virtual const SharedValue<bool>& IsDebug() const = 0; // may open the debug menu
+    virtual const SharedValue<bool>& IsDebug() const = 0; // whether the player may open the debug menu
     virtual const SharedValue<std::string>& DisplayName() const = 0;
     virtual const SharedValue<int>& XP() const = 0;
     virtual const SharedValue<int>& Trophies() const = 0;

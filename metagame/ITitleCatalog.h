@@ -67,7 +67,7 @@ public:
     virtual const CatalogDictionary<CatalogTrainer>& Trainers() const = 0;
 };
 
-// Adds what only flows and the store need.
+// Extends the catalogue with what only flows and the store need.
 class ITitleCatalog : public IObservableTitleCatalog
 {
 public:

@@ -36,7 +36,7 @@ public:
     virtual std::pair<int, float> CalculateDisplayLevelAndXP(float totalXP) const = 0;
 };
 
-// Adds what only flows need.
+// Extends the title data with what only flows need.
 class ITitleData : public IObservableTitleData
 {
 public:

@@ -101,7 +101,7 @@ public:
     virtual const SharedValue<std::exception_ptr>& LastError() const = 0;
 };
 
-// The subset for a demo without a metagame.
+// The subset of the API that a demo without a metagame needs.
 class IZUBBasicApi : public IZUBGameApi, public IZUBEventApi, public IObservableZUBApi
 {};
 

@@ -23,7 +23,7 @@ class ITitleCatalog;
 // Where a section's products come from.
 struct PlayFabStoreItemProviderDefinition
 {
-    std::string type;    // "PlayFab" or "DailyGift"; others are for newer clients
+    std::string type;    // "PlayFab" or "DailyGift"; other types are ignored
     std::string storeId; // the backend's store, for "PlayFab"
 };
 

@@ -77,7 +77,7 @@ void PlayerInventory::UpdateInventory(const std::vector<GrantedItemInstance>& it
         Store(item);
 }
 
-// Other item classes are ignored: only the backend needs them. Move sets are unlocked by cards.
+// Other item classes are ignored, because only the backend needs them. Move sets, for example, are unlocked by cards.
 void PlayerInventory::Store(const ItemInstance& item)
 {
     const CustomData data = item.customData.value_or(CustomData());

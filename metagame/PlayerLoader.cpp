@@ -82,7 +82,7 @@ std::optional<PlayFabStoreDefinition> ReadStoreDefinition(const Texts& titleData
     }
 }
 
-// Without duplicates, in the order of the sections.
+// The ids of the backend stores that the definition names, without duplicates, in the order of its sections.
 std::vector<std::string> StoreIds(const std::optional<PlayFabStoreDefinition>& definition)
 {
     std::vector<std::string> ids;
@@ -103,7 +103,7 @@ Platform::Task<typename Request::Answer> Ask(BackendSession backend, Request req
     co_return answer;
 }
 
-// Unlike the other requests, it fails with a plain runtime_error.
+// Fails with a plain runtime_error, unlike the other requests.
 Platform::Task<std::vector<StoreItem>>
 LoadStore(BackendSession backend, std::string storeId, Platform::CancellationToken token)
 {

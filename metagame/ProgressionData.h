@@ -33,7 +33,7 @@ struct PlayerProgression
 // One upgrade of a card.
 struct LevelUpInfo
 {
-    int amount = 0; // copies of the card that it uses up
+    int amount = 0; // copies of the card that the upgrade uses up
     int cost = 0;   // soft currency
     int xp = 0;     // XP that the player gets
 };

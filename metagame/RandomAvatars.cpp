@@ -7,7 +7,7 @@ namespace ZUB
 namespace
 {
 
-// The shorter list repeats from its start.
+// An index beyond the end starts again at the front, because there may be fewer names than avatars, or vice versa.
 std::optional<std::string> ElementAt(const std::vector<std::string>& list, int index)
 {
     return list.empty() ? std::nullopt : std::optional(list[static_cast<std::size_t>(index) % list.size()]);

@@ -48,8 +48,8 @@ private:
     IBackend& _backend;
 };
 
-// For tests: the metagame in a scope of its own, with the real backend. It is ten o'clock on New Year's Day, unless the
-// test has another date in mind.
+// For tests: the metagame in a scope of its own, with the real backend. Unless the test passes another date, it is ten
+// o'clock on New Year's Day.
 class TestGame
 {
 public:

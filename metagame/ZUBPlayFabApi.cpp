@@ -79,7 +79,7 @@ ZUBPlayFabApi::ZUBPlayFabApi(
     : ModelBase(nodeGraph, priorityInterval),
       _models{titleData, titleCatalog, playerData, playerInventory, playerStore}, _backend(backend), _frames(frames),
       _events(backend, analytics), _requestQueue(_lifetime.Token(), [this](std::exception_ptr failure) {
-          if (_status.Get() != ApiStatus::Idle) // it is Idle if the player was only reloaded
+          if (_status.Get() != ApiStatus::Idle) // stays Idle if only the player was reloaded
               SetStatus(failure ? ApiStatus::Error : ApiStatus::Idle, failure);
       })
 {}
@@ -148,7 +148,7 @@ void ZUBPlayFabApi::ReloadPlayer()
         .Forget();
 }
 
-// Only reads, so it doesn't show in the status, and a failure doesn't end all saving.
+// A reload changes nothing on the backend. So the status doesn't show it, and its failure doesn't end all saving.
 Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken token)
 {
     _isReloading = false;
@@ -170,7 +170,7 @@ Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken 
     }
 }
 
-// Waits outside the queue, so that it delays no changes.
+// Waits outside the queue, so that the pause delays no changes.
 Task<> ZUBPlayFabApi::RetryReloadPlayer(CancellationToken token)
 {
     constexpr double k_delay = 5; // seconds
@@ -336,7 +336,7 @@ Task<ClaimRewardsResult> ZUBPlayFabApi::ClaimDiscordCampaignRewards()
     return EnqueueFunction<ClaimRewardsResult>(
         "ClaimDiscordCampaignRewards", Json::object(), [this](const auto& result) {
             ApplyRewards(result);
-            // Without waiting for a reload, because the backend would refuse a second claim.
+            // Set at once, not by the next reload, because the backend would refuse a second claim.
             _models.playerData.UpdateDiscordCampaignClaimed(true);
         });
 }

@@ -148,7 +148,7 @@ TEST_F(ZUBPlayFabApiTest, NamesCanBeShown)
         {"äö", false},
         {"äöü", true},
         {"🥊", false},
-        {"🥊🥊", true}, // two units each
+        {"🥊🥊", true}, // two UTF-16 code units each
         {"愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛", true},
         {"Nguye\u0302\u0303n", true},
         {"Z\u0301\u0302\u0303\u0304\u0305oe", false}, // would draw over the lines above

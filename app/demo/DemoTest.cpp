@@ -20,8 +20,8 @@ namespace ZUB
 namespace
 {
 
-// The demo's nodes lead its player into a battle, on an in-memory server that expects them. The opponent does nothing
-// but report that it is ready.
+// Runs the demo's nodes until their player is in a battle, on an in-memory server. The opponent only reports that it is
+// ready.
 struct DemoTest : testing::Test, private IGameClientHandler
 {
     DemoTest()

@@ -111,7 +111,7 @@ std::vector<ItemInstance> Inventory()
     return items;
 }
 
-// A copy of its own, so that balancing the game doesn't affect the demo.
+// The demo's own copy, so that balancing the game doesn't affect the demo.
 std::map<std::string, std::string> DefaultTitleData()
 {
     return {

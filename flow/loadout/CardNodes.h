@@ -34,7 +34,8 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Lets an upgrade pass if the player can pay for it. Otherwise, a toast says what is missing, copies first.
+// Lets an upgrade pass if the player can pay for it. Otherwise, a toast says what is missing: copies of the card or,
+// if there are enough of them, coins.
 class CardUpgradeCheckNode final : public NavigationNodeBase
 {
 public:

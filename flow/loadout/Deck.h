@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// The player's deck with all its slots, where "" is an empty one.
+// The player's deck with all its slots. "" is an empty slot.
 std::vector<std::string> FullDeck(const Platform::SharedList<std::string>& cards);
 std::vector<std::string> DeckOf(Platform::Scope& container);
 void SetDeck(Platform::Scope& container, std::vector<std::string> deck);

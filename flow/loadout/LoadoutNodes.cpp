@@ -38,7 +38,7 @@ void SetMoveSet(Scope& container, std::string basicStateSet)
     container.Resolve<IZUBGameApi>()->SetBasicStateSet(std::move(basicStateSet)).Forget();
 }
 
-// Registers the command's parameter, if it has one, so that the menu's view can read its position.
+// Registers the command's parameter, if there is one, so that the view can read where to open the menu.
 template <typename T>
 void RegisterParameter(const NavigationCommand& command, ScopeBuilder& builder)
 {

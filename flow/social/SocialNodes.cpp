@@ -97,7 +97,7 @@ void FriendsListNode::ConfigureLocal(const NavigationCommand&, Scope&, ScopeBuil
 void FriendsListNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FriendsListScreen>();
-    ReloadFriends(environment.Container()); // other players may have added or removed this one
+    ReloadFriends(environment.Container()); // other players may have added or removed this player
 }
 
 void RemoveFriendNode::ConfigureLocal(const NavigationCommand& command, Scope& parent, ScopeBuilder& builder)

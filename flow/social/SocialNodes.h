@@ -23,7 +23,7 @@ struct RemoveFriendParameters final : INavigationNodeParameter
     std::string friendId;
 };
 
-// Asks the player first, because this ends the friendship for both.
+// Asks the player first, because removing a friend ends the friendship for both players.
 class RemoveFriendNode final : public SimpleNavigationLeafNodeBase,
                                public ILocalScopedNavigationNode,
                                public IOnStartNavigationNode

@@ -41,7 +41,8 @@ template <typename Request>
 Platform::Task<ConflictAccountData> Collect(IBackend& backend, Platform::FrameLoop& frames, Request request)
 {
     request.info = {.playerProfile = true, .readOnlyData = true, .accountInfo = true};
-    BackendClient client(backend, frames); // a separate session
+    // A separate session, so that the player stays signed in to their own account.
+    BackendClient client(backend, frames);
     const auto answer = co_await client.Call(std::move(request));
     co_return CreateConflictAccountData(answer.info.value_or(PlayerInfo()));
 }

@@ -1,5 +1,5 @@
-// The second step of signing in: each controller sends a credential to the backend. Flows create a new one for each
-// attempt, with its class on the screen stack while it runs.
+// The second step of signing in: each controller sends a credential to the backend. Flows create a new controller for
+// each attempt, with its class on the screen stack while it runs.
 #pragma once
 
 #include "platform/async/CancellationToken.h"
@@ -12,7 +12,7 @@ namespace ZUB
 
 class BackendClient;
 
-// A device's first sign-in creates an account. Other identities have to be linked to one.
+// A device's first sign-in creates an account. Other identities have to be linked to an account first.
 template <typename TCredential>
 class LoginToPlayFabController
 {

@@ -88,7 +88,7 @@ Platform::Task<> Initialize(ISocialLogin& login, Platform::FrameLoop& frames, Pl
         throw std::runtime_error("Failed to initialize Facebook");
 }
 
-// If the player cancels, the login has failed, but the flow isn't cancelled.
+// If the player cancels, the login fails, but the flow isn't cancelled.
 Platform::Task<FacebookLoginResult>
 LoginToFacebook(ISocialLogin& login, Platform::FrameLoop& frames, Platform::CancellationToken cancellation)
 {

@@ -56,7 +56,7 @@ public:
 private:
     struct Trainings
     {
-        std::optional<DateTime> completionTime; // of the last running training in the list
+        std::optional<DateTime> completionTime; // of the last started training in the list, even if it has ended
         bool canStart = false;                  // whether there is an idle training
     };
 

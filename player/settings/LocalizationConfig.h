@@ -19,7 +19,7 @@ public:
     virtual const std::shared_ptr<const Platform::Locale>& GetCurrentLocale() const = 0;
     // Ignores unknown codes.
     virtual void SetLocale(std::string_view localeCode) = 0;
-    // These wrap around at the ends of the list.
+    // PreviousLocale and NextLocale wrap around at the ends of the list.
     virtual void PreviousLocale() = 0;
     virtual void NextLocale() = 0;
 };

@@ -293,7 +293,7 @@ void SampleGame::Take(const std::string& step)
             builder.Register<CardUpgradeModel>().As<ICardUpgradeModel, IObservableCardUpgradeModel>();
         if (step == "TrainingCompleteScreen")
             builder.Register<TrainingCompleteModel>().As<ITrainingCompleteModel, IObservableTrainingCompleteModel>();
-        if (step.starts_with("Battle")) // not always, because the battle's scene would appear behind any screen
+        if (step.starts_with("Battle")) // only then, because the battle's scene would appear behind any other screen
             RegisterSampleBattle(builder);
         builder.Register<BattlerCameraModel>().As<IBattlerCameraModel, IObservableBattlerCameraModel>();
     });

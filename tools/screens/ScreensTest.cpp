@@ -142,7 +142,7 @@ void CheckOverlaps(const std::vector<Text*>& texts, const std::string& screen)
 void CheckButton(const Button& button, const std::string& screen)
 {
     constexpr float k_thumb = 144;  // a button's smallest size: nine millimetres on a phone
-    constexpr float k_inList = 104; // the same for buttons in lists
+    constexpr float k_inList = 104; // the smallest size of a button in a list
     const float scale = ScaleOf(button.Object());
     if (!button.IsActive() || scale < 0.01F)
         return;

@@ -21,7 +21,7 @@ namespace
 
 constexpr int k_pause = 30; // frames between two steps
 
-// Invalid steps end the program.
+// An invalid step throws, which ends the program.
 Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& frames)
 {
     co_await game.SignIn();
@@ -96,7 +96,7 @@ int main(int count, char** values)
             // Draws before each step, because the next screen may show a blurred still of this one.
             interface.isDrawn |= frames.FrameCount() % k_pause == 0;
             frames.Step(1.0 / 60);
-            tellFailure(); // rather than take a picture of nothing
+            tellFailure(); // so that no picture is taken of an empty screen
         };
         robot.Run(options);
         tellFailure();
