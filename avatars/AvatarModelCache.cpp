@@ -16,12 +16,14 @@ constexpr const char* k_versionKey = "ReadyPlayerMeAvatarCacheVersion";
 constexpr const char* k_version = "6.0.1";
 constexpr std::chrono::hours k_freshness(24);
 
-// Models that are older than this executable are stale, because they may lack bones that the animation clips move.
+// Models that are older than this executable are stale, because they may lack bones that the animation clips move. So
+// are models from the future, which were written while the device's clock was ahead.
 bool IsFresh(const std::filesystem::path& path)
 {
     std::error_code failure;
     const auto written = std::filesystem::last_write_time(path, failure);
-    return !failure && std::filesystem::file_time_type::clock::now() - written < k_freshness &&
+    const auto age = std::filesystem::file_time_type::clock::now() - written;
+    return !failure && age >= age.zero() && age < k_freshness &&
            written > std::filesystem::last_write_time("/proc/self/exe", failure) && !failure;
 }
 

@@ -269,10 +269,18 @@ TEST_F(AvatarsTest, KeepsModelsUntilTheyChange)
         Answer(model);
     });
     load([&](auto&) { EXPECT_EQ(service.asked.size(), 4U); });
-    for (const auto& file : std::filesystem::recursive_directory_iterator(path + "/models"))
-        std::filesystem::last_write_time(file, std::filesystem::last_write_time("/proc/self/exe"));
+    const auto setTime = [this](std::filesystem::file_time_type time) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(path + "/models"))
+            std::filesystem::last_write_time(file, time);
+    };
+    setTime(std::filesystem::last_write_time("/proc/self/exe"));
     load([&](auto&) {
         ASSERT_EQ(service.asked.size(), 5U) << "an older version of the game knew fewer bones";
+        Answer(model);
+    });
+    setTime(std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
+    load([&](auto&) {
+        ASSERT_EQ(service.asked.size(), 6U) << "the clock was ahead, so nobody knows the model's age";
         Answer(model);
     });
 
