@@ -43,6 +43,11 @@ protected:
         app.Publish(TakePhotoMessage{});
         EXPECT_TRUE(app.Screens().ends_with("OptionsDialogScreen")) << app.Screens();
     }
+    void StartAnew()
+    {
+        app.Press("Accept");
+        app.Press("Reject"); // discards the unsaved avatar, which the restart leaves
+    }
 
     TestApp app;
 };
@@ -53,7 +58,7 @@ TEST_F(RestartTest, AFailureLeadsToANewStart)
     Fail();
     EXPECT_EQ(app.Find<DialogViewData>()->id, "UnhandledExceptionDialog");
     app.TakeLog("");
-    app.Press("Accept");
+    StartAnew();
     EXPECT_EQ(app.Screens(), "HomeScreen");
     EXPECT_TRUE(player.expired()) << "nothing of the old sign-in is left";
 }
@@ -64,7 +69,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
         for (int i = 0; i < times; i++)
         {
             Fail();
-            app.Press("Accept");
+            StartAnew();
         }
         app.interface.isDrawn = true; // drawing uploads new textures to the graphics card
         app.Pass(0.01);
