@@ -20,7 +20,7 @@ struct QualityConfigView
 {
     QualityConfigType qualityConfigType;
     Platform::Ref<Platform::Text> level;
-    std::span<const char* const> levelNames; // entries of the string table; without any, the level is a number of frames
+    std::span<const char* const> levelNames; // entries of the string table; if empty, the level counts frames
 
     // A level without a name is shown as custom.
     void SetQualityLevel(int qualityLevel) const;
