@@ -15,7 +15,7 @@ using Propagator::NodeGroupComposer;
 namespace
 {
 
-// Keeps one asset loaded. Its entry gets a final status even if loading fails.
+// Keeps one asset loaded, and enters the result in `loaded`, even if loading fails.
 class ContentAssetLoader final : public Platform::IDisposable
 {
 public:

@@ -59,7 +59,7 @@ float Slam(float time, float start)
     return time < start ? 0 : 2.2F - 1.2F * Eased(Ease::OutBack, InverseLerp(time, start, start + 0.2F), 1);
 }
 
-// A jolt that dies away.
+// Strength of a jolt, which decays from 1 to 0.
 float Jolt(float time, float start) { return time < start ? 0 : std::exp(-9 * (time - start)); }
 
 } // namespace

@@ -23,7 +23,7 @@ Polygon Leaning(Vector2 centre, Vector2 size)
         centre + Vector2{half.x - lean, -half.y}, centre + Vector2{-half.x - lean, -half.y}};
 }
 
-// Draws a shape in color, and its part below the given height in shade.
+// Draws a shape in one colour, `color`, and its part below `height` in another, `shade`.
 void AddShaded(Mesh& mesh, const Polygon& shape, const Color& color, const Color& shade, float height, float pixel)
 {
     AddPolygon(mesh, shape, color, pixel);

@@ -12,9 +12,9 @@ namespace ZUB
 // The animated parts of a screen.
 struct ScreenParts
 {
-    Platform::Ref<Platform::SceneObject> screen;  // slides
-    Platform::Ref<Platform::SceneObject> content; // grows and shrinks; may be missing
-    Platform::Ref<Platform::CanvasGroup> group;   // fades; may be missing
+    Platform::Ref<Platform::SceneObject> screen;  // moved while the screen slides
+    Platform::Ref<Platform::SceneObject> content; // scaled when the screen pops up; may be null
+    Platform::Ref<Platform::CanvasGroup> group;   // faded when the screen pops up; may be null
 };
 
 struct ScreenExit

@@ -15,7 +15,7 @@ class Text;
 namespace ZUB
 {
 
-// The values that a list shows: those of a level, interpolated from startingLevel while progress is below 1.
+// Which values a list shows: those at `level` or, while `progress` is below 1, a mix with those at `startingLevel`.
 struct InfoInput
 {
     SharedValue<bool> canRise;
@@ -42,7 +42,7 @@ class InfoPresenter : public Platform::Component
 public:
     static constexpr float k_entryHeight = 100;
 
-    // Slides in, and out again once shouldDispose is true. The returned value turns true when it is out.
+    // Slides in, and out again once shouldDispose is true. The returned value turns true when the list is out.
     SharedValue<bool> Present(
         Propagator::NodeGroupComposer& composer, std::span<const InfoEntry> entries, const InfoInput& input,
         const SharedValue<bool>& shouldDispose, const SharedValue<ViewTransition>& transition);

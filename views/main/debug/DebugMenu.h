@@ -26,7 +26,7 @@ public:
         AISettings* aiSettings = nullptr;
         IDebugBattleSettingsState* battleSettings = nullptr;
         DemoConnectionSettings* demoConnection = nullptr;
-        IPlayerData* playerData = nullptr; // the demo's player data
+        IPlayerData* playerData = nullptr; // needed for the demo's options only
     };
 
     Platform::Ref<Platform::SceneObject> content; // a column

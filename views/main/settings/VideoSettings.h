@@ -20,9 +20,9 @@ struct QualityConfigView
 {
     QualityConfigType qualityConfigType;
     Platform::Ref<Platform::Text> level;
-    std::span<const char* const> levelNames; // entries of the string table; if empty, the level counts frames
+    std::span<const char* const> levelNames; // keys in the string table; without any, the level is a number of frames
 
-    // A level without a name is shown as custom.
+    // If there are names, but none for this level, the level is shown as custom.
     void SetQualityLevel(int qualityLevel) const;
 };
 

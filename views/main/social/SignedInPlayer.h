@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// The id by which other players find this one.
+// The id with which other players can find the signed-in player.
 inline std::string SignedInPlayer(const ScreenInstance& screen)
 {
     const auto backend = screen ? screen->Container()->TryResolve<BackendClient>() : nullptr;
