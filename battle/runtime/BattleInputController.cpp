@@ -96,10 +96,10 @@ void BattleInputController::Play(GameInputActions code)
     _setLocalPlayerInput(static_cast<int>(code));
 }
 
-void BattleInputController::Update()
+void BattleInputController::Update(int inputDelayFrames)
 {
-    const GameInputActions code =
-        _waiting.Update(*_battleSimulationModel.GetBattleModel(), _battleDefinitionModel.GetLocalPlayerIndex());
+    const GameInputActions code = _waiting.Update(
+        *_battleSimulationModel.GetBattleModel(), _battleDefinitionModel.GetLocalPlayerIndex(), inputDelayFrames);
     if (code != GameInputActions::Invalid)
         _setLocalPlayerInput(static_cast<int>(code));
     _battleInputModel.SetWaitingCard(_waiting.Code());

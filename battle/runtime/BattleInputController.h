@@ -28,7 +28,7 @@ public:
         std::function<void(int)> setLocalPlayerInput);
 
     // Call it after each step of the battle.
-    void Update();
+    void Update(int inputDelayFrames);
 
     void Dispose() override { _subscriptions.clear(); }
 

@@ -14,7 +14,6 @@ namespace
 // All in ticks.
 constexpr int k_timeout = 90;        // longer than almost any move; later, the player no longer expects the card
 constexpr int k_doubleTapTicks = 20; // a second tap this soon isn't meant for the card that has just been drawn
-constexpr int k_inputDelay = 3;      // from a press until the simulation reads it; the settings' default
 
 const BattlerInputState& InputOf(const BattleModel& battle, int player)
 {
@@ -39,14 +38,14 @@ bool IsPressed(const BattlerInputState& input, int nextTick, GameInputActions co
     return isPressed;
 }
 
-// Whether the battler will be able to play the card by the time that the simulation reads a press from now.
-bool IsFreeInTime(const BattleModel& battle, int player, GameInputActions code)
+// Whether the battler will be able to play the card in this many ticks, if nothing happens in the meantime.
+bool IsFreeIn(int ticks, const BattleModel& battle, int player, GameInputActions code)
 {
     const CoreState& core = battle.BattleState().coreState;
     const auto& state = core.battlers.at(static_cast<std::size_t>(player)).state;
     const auto& keyframes = battle.Databases().stateDatabase.Item(state.stateId).keyframes;
     const ActionType type = IsSuper(code) ? ActionType::SuperActivation : ActionType::Special;
-    const int tick = state.currentTick + k_inputDelay;
+    const int tick = state.currentTick + ticks;
     return core.globalBattleState.tickType == TickType::Normal && tick >= state.hitStun &&
            std::any_of(keyframes.begin() + state.keyframeIndex, keyframes.end(), [&](const StateKeyframe& key) {
                return key.tick <= tick && HasAny(key.cancellableInto.actionType, type);
@@ -86,7 +85,7 @@ void WaitingCard::Forget()
     _isWaiting = _isGuarding = false;
 }
 
-GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
+GameInputActions WaitingCard::Update(const BattleModel& battle, int player, int inputDelay)
 {
     if (_code == GameInputActions::Invalid)
         return _code;
@@ -109,7 +108,7 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player)
         Forget();
     // An earlier press would wait in the simulation's buffer, and could win over a guard, a dodge or a card that the
     // player chooses in the meantime.
-    else if (!_isPressPending && !_isGuarding && IsFreeInTime(battle, player, _code))
+    else if (!_isPressPending && !_isGuarding && IsFreeIn(inputDelay, battle, player, _code))
     {
         _isPressPending = true;
         return _code;

@@ -19,8 +19,9 @@ public:
     void PressOther(GameInputActions code);
     void Forget();
 
-    // Call it after each step of the battle. Returns the input to press again now, or Invalid.
-    GameInputActions Update(const BattleModel& battle, int player);
+    // Call it after each step of the battle. Returns the input to press again now, or Invalid. The simulation reads a
+    // press `inputDelay` ticks later.
+    GameInputActions Update(const BattleModel& battle, int player, int inputDelay);
 
     // Invalid when nothing waits.
     GameInputActions Code() const { return _isWaiting ? _code : GameInputActions::Invalid; }
@@ -29,7 +30,7 @@ private:
     GameInputActions _code = GameInputActions::Invalid;
     std::pair<int, int> _cards; // deck indices of the cards that _code plays
     int _askedAt = 0;           // the tick of the player's press
-    int _lastInHand = 0;
+    int _lastInHand = 0;        // the last tick in which these cards were in the hand
 
     bool _isPressPending = false; // the battle hasn't seen the last press yet
     bool _isWaiting = false;      // the battle has seen a press, but the card is still in the hand

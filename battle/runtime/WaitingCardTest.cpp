@@ -40,8 +40,8 @@ protected:
                 others.SetInput(others.InputCount(), static_cast<int>(strikes ? HomingDash : Idle));
             }
             _updater.Update(++_frame);
-            _match.Frame(_frame);
-            _controller.Update();
+            _match.Frame(_frame, 0, _inputDelay);
+            _controller.Update(_inputDelay);
         }
     }
     void Press(GameInputActions input) { _bus.Publish(BattleSimpleInputMessage{static_cast<int>(input)}); }
@@ -70,6 +70,7 @@ protected:
     BattleInputModel _inputModel{_match.graph, {1, 2}};
     BattleDefinitionModel _definition{_match.graph, {1, 2}};
     int _frame = 0;
+    int _inputDelay = 0;
     int _lag = 0; // frames until the opponent's inputs are known
     bool _isOpponentWild = false;
     bool _isScripted = false; // the player's presses don't reach the battle
@@ -119,6 +120,26 @@ TEST_F(WaitingCardTest, WhoeverDodgesOrHoldsAGuardOrLiftsACardKeepsIt)
     EXPECT_EQ(playsBefore(BattleCardBeginDragInputMessage{0}), 0);
     EXPECT_EQ(playsBefore(BattleSimpleInputMessage{static_cast<int>(Guard)}), 0);
     EXPECT_EQ(_inputs->GetInput(_frame - 1, 0), static_cast<int>(Guard)) << "still held";
+}
+
+TEST_F(WaitingCardTest, ComesOutAsSoonAsTheBattlerIsFree_WhateverTheInputDelay)
+{
+    const auto& state = _match.model.GetBattleModel()->BattleState().coreState.battlers[0].state;
+    for (const int delay : {0, 3, 6})
+    {
+        _inputDelay = delay;
+        Pass(50);
+        Press(Normal);
+        Pass(1);
+        Tap(0);
+        Pass(delay + 1);
+        const int blow = state.stateId;
+        int lastTick = 0;
+        for (; state.stateId == blow; Pass(1))
+            lastTick = state.currentTick;
+        EXPECT_EQ(lastTick, 24) << delay;
+        Pass(100);
+    }
 }
 
 // The other press comes ten or more ticks after the tap, when the simulation no longer buffers the tap.

@@ -84,8 +84,9 @@ Task<> RunFrames(Scope& container, CancellationToken quit, CancellationToken can
     {
         connection.Look();
         const auto inputs = container.Resolve<IBattleInputsUpdater>();
-        model->UpdateSimulation(*clock, inputs.get(), ai.get(), quality->GetInputDelayFrames());
-        inputController.Update();
+        const int inputDelay = quality->GetInputDelayFrames();
+        model->UpdateSimulation(*clock, inputs.get(), ai.get(), inputDelay);
+        inputController.Update(inputDelay);
         if (!goesOn() || model->GetCurrentTickType() == TickType::OutroIdle)
             break;
         co_await frames->NextUpdate(cancellation);
