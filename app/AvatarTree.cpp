@@ -31,8 +31,8 @@ NavigationHubNode& AddPhoto(Builder& builder)
         [&](const auto& message) { return develop.CreateCommand(message.textureData); });
 
     auto& photo = builder.Add<NavigationHubNode>({askPermission, camera, develop, noPermission, failure});
-    // After a quick second tap, the editor may already be closed. Without this check, a new one would open without an
-    // avatar.
+    // After a quick second tap, the editor may already be closed. Without this check, a new editor would open without
+    // an avatar.
     builder.AddMessageHandler<TakePhotoMessage>([&](const auto&, Platform::Scope& container) {
         return container.TryResolve<IReadyPlayerMeAvatarCreatorModel>() ? photo.CreateCommand() : NavigationCommand();
     });

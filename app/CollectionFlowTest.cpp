@@ -306,8 +306,8 @@ TEST_F(CollectionFlowTest, ACardsPageTellsHowTheFightTakesSupers)
     const auto catalog = app.Find<IObservableTitleCatalog>();
     for (const std::string card : {"AxeKick", "SpinKick"})
     {
-        std::set<std::string> onto;    // cards onto which this one can be dragged, according to its page
-        std::set<std::string> dragged; // cards that can be dragged onto this one
+        std::set<std::string> onto;    // cards onto which `card` can be dragged, according to its page
+        std::set<std::string> dragged; // cards that can be dragged onto `card`
         app.Publish(OpenCardInfoMessage{card});
         app.Pass(1);
         for (const auto* presenter : All<SuperPartnersPresenter>())

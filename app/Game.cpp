@@ -31,7 +31,7 @@ namespace ZUB
 namespace
 {
 
-// Each server has a player of its own.
+// There is a separate player, with a separate folder, for each server.
 std::string PlayerFolder(const std::string& deviceFolder, const std::optional<ServerAddress>& server)
 {
     return server ? deviceFolder + "/servers/" + server->host + " " + std::to_string(server->port) : deviceFolder;

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// Opens the local backend on the first request. While that fails, as on a full disk, requests are refused with
-// StorageFailed, and the next one tries again.
+// Opens the local backend on the first request. While that fails, as on a full disk, each request tries again and is
+// refused with StorageFailed.
 class LazyBackend final : public IBackend
 {
 public:

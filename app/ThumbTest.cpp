@@ -81,7 +81,7 @@ TEST_F(ThumbTest, FightsLeaveNothingBehind)
         app.TakeLog("");
     };
     // Memory grows at first, because the home screen shows one more won training after each fight, until all slots are
-    // full. It also varies by chance.
+    // full. Memory also varies by chance.
     std::size_t most = 0;
     for (int i = 0; i < 8; ++i)
     {

@@ -214,7 +214,7 @@ TEST_F(TrainingTest, TheChosenTrainersHelp)
     Press("SelectTrainer");
     Press("Trainer TrainerBeka");
     Press("IncreaseTrainerCount");
-    Press("IncreaseTrainerCount"); // has no effect, because there are only two
+    Press("IncreaseTrainerCount"); // has no effect, because there are only two trainers
     Press("StartSelectedTraining");
     const auto inventory = app.Find<IPlayerInventory>();
     const auto training = inventory->GetTrainingData(inventory->GetTrainings().front());

@@ -119,7 +119,7 @@ void Play(Options& options)
         game.Root().Resolve<LocalCameras>()->DropPicture(path);
     };
     Platform::Robot robot(frames, interface);
-    if (options.isInRealTime || settings.server) // other players don't wait
+    if (options.isInRealTime || settings.server) // in real time, because other players can't be paused
         robot.stepFrame = [&frames] { StepInRealTime(frames); };
     TeachNames(robot, game);
     std::optional<Thumb> thumb;

@@ -72,8 +72,8 @@ public:
         : NavigationLeafNodeBase(place), _dialog(std::move(dialog))
     {}
 
-    NavigationCommandFactory forceLinkCommandFactory = NavigationCommand::Back;           // stay with this account
-    NavigationCommandFactory loginToOtherAccountCommandFactory = NavigationCommand::Back; // switch to the other
+    NavigationCommandFactory forceLinkCommandFactory = NavigationCommand::Back; // stay with the current account
+    NavigationCommandFactory loginToOtherAccountCommandFactory = NavigationCommand::Back; // switch to the other account
     NavigationCommandFactory cancelCommandFactory = NavigationCommand::Back;
 
     void

@@ -27,7 +27,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Fills the models of the player and of the title. Gives players without an avatar one.
+// Fills the models of the player and of the title. Gives an avatar to players who have none.
 class LoadPlayerDataNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

@@ -111,7 +111,7 @@ Platform::Task<> FriendsSystemNodeGroup::RunLoadFriends(Platform::CancellationTo
             Receive(received);
 }
 
-// The chat only reports the status of players who were added to it.
+// Adds the friends to the chat, because it only reports the status of players who were added.
 void FriendsSystemNodeGroup::SyncFriends()
 {
     if (_chat->State() != ChatState::Connected || !_friendIds)
@@ -228,7 +228,7 @@ void FriendsSystemNodeGroup::Receive(const Received& received)
         SetStatus(received.senderId, Plain(OnlineStatus::Challenging));
     else if (Says(received.message, Ids::CancelChallengeMessage))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
-    // Both had challenged each other, and the friend accepted.
+    // Both players had challenged each other, and the friend accepted first.
     else if (Says(received.message, Ids::AcceptChallengeMessage) && IsChallenging(GetFriendStatus(received.senderId)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     _messages.OnNext(received);

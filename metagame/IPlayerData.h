@@ -81,7 +81,7 @@ public:
     virtual const SharedValue<bool>& DiscordCampaignClaimed() const = 0;
 };
 
-// How many more ads the player may watch today (UTC). The watched ones only count if the last one was today.
+// How many more ads the player may watch today (UTC). Ads that were watched on an earlier day don't count.
 inline int RemainingAds(int perDay, int watched, DateTime lastWatched, DateTime now)
 {
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };

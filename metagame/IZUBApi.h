@@ -1,4 +1,4 @@
-// The client's requests to its backend. Each call can be awaited; see ZUBPlayFabApi for what it waits for.
+// The client's requests to its backend. Each call can be awaited; ZUBPlayFabApi says when it completes.
 #pragma once
 
 #include "battle/content/BattleSettings.h"

@@ -70,7 +70,7 @@ TEST_F(RequestQueueTest, AFailedAttemptIsRepeatedAfterAWhile)
 TEST_F(RequestQueueTest, ALongOutageIsSatOut)
 {
     game.connection.Refuse({k_noConnection, "offline"}, 1000);
-    std::vector<int> attempts; // when each was made, in seconds
+    std::vector<int> attempts; // the time of each attempt, in seconds
     const auto name = game.api->ChangeName("Aiko");
     EXPECT_TRUE(name.IsCompleted()) << "nobody waits for it";
     for (int second = 0; second < 130; ++second)

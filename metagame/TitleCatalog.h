@@ -32,8 +32,8 @@ private:
 
     const Definitions& Current() const { return _loads.back(); }
 
-    // Definitions from earlier loads are kept, because callers may still hold pointers into them. They are few and
-    // small.
+    // Definitions from earlier loads are kept, because callers may still hold pointers into them. Loads are rare, and
+    // definitions small.
     std::list<Definitions> _loads{1};
 };
 

@@ -12,9 +12,9 @@ namespace ZUB
 
 // Loads and changes the player's data in the backend. Changes go through one queue, and are retried while the backend
 // can't be reached. Changes that the rules always allow are optimistic: they update the models at once, and their tasks
-// complete at once. The others update the models with the backend's answer, and their tasks complete then.
+// complete at once. All other changes update the models when the backend answers, and their tasks complete then.
 //
-// A change belongs to the player who made it, even if another one has signed in since. A change that has become
+// A change belongs to the player who made it, even if another player has signed in since. A change that has become
 // impossible is dropped without affecting the others, and the player is reloaded. After any other refusal nothing more
 // is saved: all later changes fail with the same error, until the app's scope is recreated.
 class ZUBPlayFabApi final : public Propagator::ModelBase, public IZUBAppApi, public Platform::IPostLateTickable

@@ -79,7 +79,7 @@ TEST_F(ZUBPlayFabApiTest, AnswersMayLackPartsAndNameAnyCurrency)
 
 TEST_F(ZUBPlayFabApiTest, AnUpgradeShowsAllAtOnceAndTellsTheFormerXP)
 {
-    // Trainings give cards until one can be upgraded.
+    // Completes trainings until their rewards allow an upgrade.
     std::string card;
     while (card.empty())
     {

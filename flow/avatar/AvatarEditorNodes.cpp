@@ -37,7 +37,7 @@ ExtendedAvatarAPIRequests Requests(Scope& container, CancellationToken cancellat
     return ExtendedAvatarAPIRequests(*container.Resolve<AvatarAuthentication>(), std::move(cancellation));
 }
 
-// During its lifetime, the screen shows that changes are ignored.
+// While a Busy exists, the screen shows that changes are ignored.
 class Busy
 {
 public:

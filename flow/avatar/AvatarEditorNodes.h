@@ -17,7 +17,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Finds an avatar that the player may change: their own, or else a copy of the one they wear.
+// Finds an avatar that the player may change: their own, or else a copy of the avatar they wear.
 class LoadAvatarCreatorNode final : public FallibleNavigationLeafNodeBase
 {
 public:
@@ -28,8 +28,8 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Each change goes to the avatar service at once, as a draft. Saving makes it the player's look everywhere. Players who
-// leave without saving are asked first.
+// Each change goes to the avatar service at once, as a draft. Saving makes the draft the player's look everywhere.
+// Players who leave without saving are asked first.
 class AvatarEditorNode final : public NavigationNode,
                                public ILocalScopedNavigationNode,
                                public IOnWillExitNavigationNode

@@ -49,8 +49,8 @@ Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::strin
 
 using OwnedAvatars = std::vector<UserAvatarResponse>;
 
-// Creates an avatar from the template. If the user already has as many as the service allows, opens the oldest one
-// instead, which keeps its look until it is saved.
+// Creates an avatar from the template. If the user already has as many avatars as the service allows, opens the oldest
+// one instead. Its saved look stays until the player saves the draft.
 Task<AvatarProperties> BeginAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned, std::string templateId)
 {
     constexpr int k_forbidden = 403;

@@ -95,7 +95,7 @@ class BasicStateSetMenuNode final : public NavigationNode,
 public:
     explicit BasicStateSetMenuNode(const NodePlace& place);
 
-    // Used when the move set would replace another one.
+    // Used when the move set would replace another move set.
     std::function<NavigationCommand(std::string basicStateSetItemId)> addBasicStateSetToStyleCommandFactory;
 
     void

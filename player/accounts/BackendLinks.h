@@ -48,7 +48,7 @@ private:
     BackendClient& _backend;
 };
 
-// Loads data of the account that an identity belongs to. The player stays signed in to their own.
+// Loads data of the account that an identity belongs to. The player stays signed in to their own account.
 template <typename TCredential>
 class CollectLinkedAccountDataController
 {

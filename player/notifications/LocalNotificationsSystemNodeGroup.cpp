@@ -32,7 +32,7 @@ constexpr int k_fullBattleReward = 1000;
 // The badge number on the app's icon, which counts the events that wait for the player.
 int Badge(bool isMore) { return isMore ? 2 : 1; }
 
-// The badge of a notification at this time. Also counts the other event, if it has happened by then.
+// The badge of one event's notification at this time. It also counts the other event if that has happened by then.
 int Badge(DateTime time, const std::optional<DateTime>& otherTime) { return Badge(otherTime && time >= *otherTime); }
 
 } // namespace

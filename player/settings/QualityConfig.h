@@ -103,7 +103,7 @@ private:
     {
         return GraphicsQualitySettings::FromGraphicsQualityLevel(_levels.graphicsQualityLevel);
     }
-    // What a level is when nothing is stored for it.
+    // The levels of settings for which no preference is stored.
     QualitySettings Defaults() const;
     void SetLevel(QualityConfigType type, int level);
     void ChooseMatchingPreset();
