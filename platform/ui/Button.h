@@ -42,9 +42,9 @@ class Button : public Selectable, public IPointerClickHandler
 public:
     Event<> onClick;
 
-    void OnPointerClick(const PointerEvent& event) override
+    void OnPointerClick(const PointerEvent& /*event*/) override
     {
-        if (event.button == PointerButton::Primary && IsInteractive())
+        if (IsInteractive())
             onClick.Raise();
     }
 };

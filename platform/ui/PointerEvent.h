@@ -10,7 +10,6 @@ namespace Platform
 struct PointerEvent
 {
     int pointer = 0;
-    PointerButton button = PointerButton::Primary;
     Vector2 position;
     Vector2 pressPosition;
     Vector2 movement; // since the pointer's last event

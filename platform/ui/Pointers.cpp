@@ -111,7 +111,7 @@ private:
     unsigned _timesHidden = 0;
 };
 
-// A finger or a button that is down.
+// A finger, or the mouse, that is down.
 struct Press
 {
     PointerEvent event;
@@ -158,8 +158,7 @@ struct Pointers::State
     void Down(const InputEvent& event);
     void Move(const InputEvent& event);
     void Up(const InputEvent& event);
-    void Lose(const InputEvent& event);
-    void End(int pointer, PointerButton button, bool isLetGo);
+    void End(int pointer, bool isLetGo);
     void Scroll(const InputEvent& event);
 
     void SetKeyboardFocus(const Ref<SceneObject>& object);
@@ -185,9 +184,7 @@ Vector2 Pointers::Position() const { return _state->position; }
 
 bool Pointers::IsDown() const
 {
-    return std::ranges::any_of(_state->presses, [](const Press& press) {
-        return press.event.pointer == k_first && press.event.button == PointerButton::Primary;
-    });
+    return std::ranges::any_of(_state->presses, [](const Press& press) { return press.event.pointer == k_first; });
 }
 
 Ref<SceneObject> Pointers::FindPressable(Vector2 position) const
@@ -220,7 +217,7 @@ void Pointers::Handle(const InputEvent& event)
     case Kind::PointerUp:
         return _state->Up(event);
     case Kind::PointerLost:
-        return _state->Lose(event);
+        return _state->End(event.pointer, false);
     case Kind::Scrolled:
         return _state->Scroll(event);
     case Kind::KeyDown:
@@ -239,15 +236,11 @@ void Pointers::State::SetKeyboardFocus(const Ref<SceneObject>& object)
 
 void Pointers::State::Down(const InputEvent& event)
 {
-    End(event.pointer, event.button, false); // in case the end of the last press was missed
+    End(event.pointer, false); // in case the end of the last press was missed
     const auto [touched, scaleFactor] = Find(event.position);
     Press press;
     press.event = {
-        .pointer = event.pointer,
-        .button = event.button,
-        .position = event.position,
-        .pressPosition = event.position,
-        .touched = touched};
+        .pointer = event.pointer, .position = event.position, .pressPosition = event.position, .touched = touched};
     const float dotsPerInch = CurrentScreen().dotsPerInch;
     press.dragDistance =
         dotsPerInch > 0 ? k_dragMillimetres / k_millimetresPerInch * dotsPerInch : k_dragUnits * scaleFactor;
@@ -286,19 +279,13 @@ void Pointers::State::Move(const InputEvent& event)
 void Pointers::State::Up(const InputEvent& event)
 {
     Move(event); // after a swift movement, this may be the only event
-    End(event.pointer, event.button, true);
+    End(event.pointer, true);
 }
 
-void Pointers::State::Lose(const InputEvent& event)
+void Pointers::State::End(int pointer, bool isLetGo)
 {
-    for (const PointerButton button : {PointerButton::Primary, PointerButton::Secondary, PointerButton::Middle})
-        End(event.pointer, button, false);
-}
-
-void Pointers::State::End(int pointer, PointerButton button, bool isLetGo)
-{
-    const auto found = std::ranges::find_if(
-        presses, [&](const Press& press) { return press.event.pointer == pointer && press.event.button == button; });
+    const auto found =
+        std::ranges::find_if(presses, [pointer](const Press& press) { return press.event.pointer == pointer; });
     if (found == presses.end())
         return;
     const Press press = *found;

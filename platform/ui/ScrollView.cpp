@@ -55,10 +55,8 @@ Vector2 ScrollView::Velocity() const { return {-_velocity.x, _velocity.y}; }
 
 void ScrollView::SetVelocity(Vector2 velocity) { _velocity = {-velocity.x, velocity.y}; }
 
-bool ScrollView::CatchPress(const PointerEvent& event)
+bool ScrollView::CatchPress(const PointerEvent& /*event*/)
 {
-    if (event.button != PointerButton::Primary)
-        return false;
     const bool isMoving = Length(_velocity) > k_catchSpeed || IsTweening(content);
     _velocity = {};
     StopTweens(content);
@@ -67,7 +65,7 @@ bool ScrollView::CatchPress(const PointerEvent& event)
 
 std::optional<Vector2> ScrollView::Pull(const PointerEvent& event) const
 {
-    if (!viewport || !content || event.button != PointerButton::Primary)
+    if (!viewport || !content)
         return std::nullopt;
     const std::optional<Vector2> point = PointOn(viewport->ToWorld(), event.position);
     return point ? std::optional(Vector2{-point->x, point->y} + _grip) : std::nullopt;

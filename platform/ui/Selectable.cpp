@@ -17,16 +17,12 @@ void Selectable::SetInteractive(bool isInteractive)
 
 void Selectable::OnPointerDown(const PointerEvent& event)
 {
-    if (event.button != PointerButton::Primary)
-        return;
     _pointers.push_back(event.pointer);
     RefreshState();
 }
 
 void Selectable::OnPointerUp(const PointerEvent& event)
 {
-    if (event.button != PointerButton::Primary)
-        return;
     std::erase(_pointers, event.pointer);
     RefreshState();
 }

@@ -35,12 +35,12 @@ void Slider::SetValueWithoutNotify(float value)
     ShowValue();
 }
 
-bool Slider::CatchPress(const PointerEvent& event) { return event.button == PointerButton::Primary && IsInteractive(); }
+bool Slider::CatchPress(const PointerEvent& /*event*/) { return IsInteractive(); }
 
 void Slider::OnBeginDrag(const PointerEvent& event)
 {
     const std::optional<float> share = ShareAt(event);
-    if (!share || !CatchPress(event))
+    if (!share || !IsInteractive())
         return;
     _pointer = event.pointer;
     // If the finger touches the handle itself, the value doesn't jump.

@@ -37,7 +37,7 @@ void TextField::SetLimit(int length)
 
 void TextField::OnPointerClick(const PointerEvent& event)
 {
-    if (event.button != PointerButton::Primary || !IsInteractive() || !text)
+    if (!IsInteractive() || !text)
         return;
     Pointers::Current().SetKeyboardFocus(Object());
     _isWriting = true;

@@ -8,13 +8,6 @@
 namespace Platform
 {
 
-enum class PointerButton : std::uint8_t
-{
-    Primary, // also a touch
-    Secondary,
-    Middle
-};
-
 enum class Key : std::uint8_t
 {
     None,
@@ -51,10 +44,9 @@ struct InputEvent
     };
 
     Kind kind = Kind::PointerMoved;
-    int pointer = 0;  // 0 is the mouse, or the first finger
+    int pointer = 0;  // 0 is the mouse's left button, or the first finger
     Vector2 position; // in pixels of the screen, y upwards
     Vector2 scroll;   // in notches, positive up and right
-    PointerButton button = PointerButton::Primary;
     Key key = Key::None;
     bool isShiftDown = false;
     std::string text; // UTF-8

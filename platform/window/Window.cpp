@@ -8,7 +8,6 @@
 #include <SDL2/SDL.h>
 
 #include <map>
-#include <optional>
 
 namespace Platform
 {
@@ -37,21 +36,6 @@ Key KeyOf(const SDL_Keysym& key)
     return Key::None;
 }
 
-std::optional<PointerButton> ButtonOf(std::uint8_t button)
-{
-    switch (button)
-    {
-    case SDL_BUTTON_LEFT:
-        return PointerButton::Primary;
-    case SDL_BUTTON_RIGHT:
-        return PointerButton::Secondary;
-    case SDL_BUTTON_MIDDLE:
-        return PointerButton::Middle;
-    default:
-        return std::nullopt;
-    }
-}
-
 Orientation OrientationOf(int display)
 {
     switch (SDL_GetDisplayOrientation(display))
@@ -74,7 +58,7 @@ struct Window::State
     void TellScreen() const;
     void Add(const SDL_Event& event);
     void AddWindowEvent(const SDL_WindowEvent& event);
-    void AddMouse(InputEvent::Kind kind, int x, int y, PointerButton button);
+    void AddMouse(InputEvent::Kind kind, int x, int y);
     void AddFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger);
     void AddPointer(InputEvent event);
     void CancelPointers();
@@ -155,16 +139,17 @@ void Window::State::Add(const SDL_Event& event)
         return TellScreen();
 
     case SDL_MOUSEMOTION:
-        return AddMouse(InputEvent::Kind::PointerMoved, event.motion.x, event.motion.y, PointerButton::Primary);
+        return AddMouse(InputEvent::Kind::PointerMoved, event.motion.x, event.motion.y);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        if (const auto button = ButtonOf(event.button.button))
+        // The game is made for fingers: another button mustn't end what the left one holds.
+        if (event.button.button == SDL_BUTTON_LEFT)
             AddMouse(
                 event.type == SDL_MOUSEBUTTONDOWN ? InputEvent::Kind::PointerDown : InputEvent::Kind::PointerUp,
-                event.button.x, event.button.y, *button);
+                event.button.x, event.button.y);
         return;
     case SDL_MOUSEWHEEL:
-        AddMouse(InputEvent::Kind::Scrolled, event.wheel.mouseX, event.wheel.mouseY, PointerButton::Primary);
+        AddMouse(InputEvent::Kind::Scrolled, event.wheel.mouseX, event.wheel.mouseY);
         events.back().scroll = {event.wheel.preciseX, event.wheel.preciseY};
         return;
 
@@ -217,7 +202,7 @@ void Window::State::AddWindowEvent(const SDL_WindowEvent& event)
     }
 }
 
-void Window::State::AddMouse(InputEvent::Kind kind, int x, int y, PointerButton button)
+void Window::State::AddMouse(InputEvent::Kind kind, int x, int y)
 {
     int width = 1;
     int height = 1;
@@ -225,7 +210,7 @@ void Window::State::AddMouse(InputEvent::Kind kind, int x, int y, PointerButton 
     const Vector2 middle{static_cast<float>(x) + 0.5F, static_cast<float>(height - y) - 0.5F};
     const Vector2 pixels{
         CurrentScreen().size.x / static_cast<float>(width), CurrentScreen().size.y / static_cast<float>(height)};
-    AddPointer({.kind = kind, .pointer = k_mouse, .position = middle * pixels, .button = button});
+    AddPointer({.kind = kind, .pointer = k_mouse, .position = middle * pixels});
 }
 
 void Window::State::AddFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger)

@@ -20,7 +20,7 @@ struct WindowTest : testing::Test
     ~WindowTest() override { SetScreen({}); }
 
     static void Push(SDL_Event event) { SDL_PushEvent(&event); }
-    static void PushMouse(Uint32 type, int x, int y)
+    static void PushMouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT)
     {
         SDL_Event event{.type = type};
         if (type == SDL_MOUSEMOTION)
@@ -30,7 +30,7 @@ struct WindowTest : testing::Test
         }
         else
         {
-            event.button.button = SDL_BUTTON_LEFT;
+            event.button.button = button;
             event.button.x = x;
             event.button.y = y;
         }
@@ -78,6 +78,8 @@ TEST_F(WindowTest, PointersCountFromTheLowerLeftCorner)
 {
     PushMouse(SDL_MOUSEBUTTONDOWN, 0, 0);
     PushMouse(SDL_MOUSEMOTION, 199, 99);
+    PushMouse(SDL_MOUSEBUTTONDOWN, 199, 99, SDL_BUTTON_RIGHT); // doesn't end what the left button holds
+    PushMouse(SDL_MOUSEBUTTONUP, 199, 99, SDL_BUTTON_RIGHT);
     PushMouse(SDL_MOUSEBUTTONUP, 10, 20);
     EXPECT_THAT(
         Take(), ElementsAre(

@@ -19,15 +19,14 @@ constexpr double k_rounding = 0.0001; // tolerance for accumulated frame times
 void RepeatButton::OnPointerDown(const PointerEvent& event)
 {
     Button::OnPointerDown(event);
-    if (event.button == PointerButton::Primary && IsActive() && IsInteractive())
+    if (IsActive() && IsInteractive())
         _next = Frames().GameTime() + k_firstWait;
 }
 
 void RepeatButton::OnPointerUp(const PointerEvent& event)
 {
     Button::OnPointerUp(event);
-    if (event.button == PointerButton::Primary)
-        _next.reset();
+    _next.reset();
 }
 
 void RepeatButton::OnUpdate()

@@ -19,16 +19,19 @@ float ActionWheelControl::GetAdjustedSwipeThreshold() const
     return dotsPerInch == 0 ? swipeThreshold : swipeThreshold * dotsPerInch / k_referenceDPI;
 }
 
-void ActionWheelControl::OnPointerDown(const PointerEvent& /*event*/)
+void ActionWheelControl::OnPointerDown(const PointerEvent& event)
 {
+    if (_pressed)
+        return;
     Publish(GameInputActions::Guard);
     _pressed = true;
+    _pointer = event.pointer;
     _pressTime = Frames().RealTime();
 }
 
 void ActionWheelControl::OnPointerUp(const PointerEvent& event)
 {
-    if (!std::exchange(_pressed, false))
+    if (event.pointer != _pointer || !std::exchange(_pressed, false))
         return;
     if (event.isCancelled)
         return Publish(GameInputActions::Idle);
@@ -39,7 +42,7 @@ void ActionWheelControl::OnPointerUp(const PointerEvent& event)
 
 void ActionWheelControl::OnDrag(const PointerEvent& event)
 {
-    if (!_pressed || !IsSwipe(event))
+    if (!_pressed || event.pointer != _pointer || !IsSwipe(event))
         return;
     _pressed = false;
     Publish(ChooseOption(event, GameInputActions::Invalid));

@@ -45,6 +45,7 @@ private:
     void Publish(GameInputActions input) const;
 
     bool _pressed = false;
+    int _pointer = 0; // the finger that guards; others change nothing
     double _pressTime = 0;
 };
 

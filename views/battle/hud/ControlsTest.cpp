@@ -68,6 +68,22 @@ TEST_F(ControlsTest, ATouchGuards_AndItsEndStrikesUnlessItWasLong)
     }
 }
 
+TEST_F(ControlsTest, OnlyTheFingerThatGuards_StrikesAndSwipes)
+{
+    Down({500, 900}, 0);
+    Down({700, 900}, 1);
+    Move({900, 900}, 1);
+    Up({900, 900}, 1);
+    EXPECT_EQ(Said(), "1");
+    Move({700, 900}, 0);
+    EXPECT_EQ(Said(), "3");
+
+    Down({500, 900}, 1); // while the first finger is still there
+    Up({500, 900}, 1);
+    Up({700, 900}, 0);
+    EXPECT_EQ(Said(), "1, 6");
+}
+
 TEST_F(ControlsTest, ATouchThatTheSystemTakesAway_EndsTheGuardAndStrikesNothing)
 {
     Down({500, 900});
@@ -181,9 +197,9 @@ TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld_AndItsFaceStaysBelowTheFi
     Down({75, 575});
     EXPECT_EQ(Said(), "1");
     EXPECT_EQ(guard.root->WorldPosition(), home + Vector3(0, -16, 0));
-    for (const auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp})
-        pointers.Handle({.kind = kind, .position = {75, 575}, .button = PointerButton::Secondary});
-    EXPECT_EQ(Said(), "") << "a right-click changes nothing";
+    Down({80, 575}, 1);
+    Up({80, 575}, 1);
+    EXPECT_EQ(Said(), "") << "a second finger changes nothing";
     frames.Step(3);
     Up({500, 1500});
     EXPECT_EQ(Said(), "0");

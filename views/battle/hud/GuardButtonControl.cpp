@@ -17,15 +17,16 @@ void GuardButtonControl::OnCreate()
 
 void GuardButtonControl::OnPointerDown(const PointerEvent& event)
 {
-    if (event.button != PointerButton::Primary)
+    if (_pressed)
         return;
+    _pointer = event.pointer;
     Publish(static_cast<int>(GameInputActions::Guard));
     SetPressed(true);
 }
 
 void GuardButtonControl::OnPointerUp(const PointerEvent& event)
 {
-    if (event.button != PointerButton::Primary)
+    if (!_pressed || event.pointer != _pointer)
         return;
     Publish(static_cast<int>(GameInputActions::Idle));
     SetPressed(false);
