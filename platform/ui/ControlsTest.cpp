@@ -182,11 +182,14 @@ TEST_F(TextFieldTest, HasTheKeyboardFromATouchOnUntilAnother)
     EXPECT_FALSE(field.caret->IsActive());
 
     Tap({540, 960});
-    std::string submitted;
-    field.onSubmitted.Add([&](const std::string& text) { submitted = text; });
+    std::vector<std::string> submitted;
+    field.onSubmitted.Add([&](const std::string& text) { submitted.push_back(text); });
     Press(Key::Enter);
-    EXPECT_EQ(submitted, "Zo");
     EXPECT_FALSE(pointers.KeyboardFocus());
+    field.SetText("");
+    Tap({540, 960});
+    Press(Key::Enter);
+    EXPECT_THAT(submitted, ElementsAre("Zo")) << "an empty field isn't submitted";
 
     Tap({540, 960});
     field.Object().SetActive(false);

@@ -65,7 +65,8 @@ void TextField::OnKey(const InputEvent& event)
     if (event.key == Key::Enter)
     {
         Pointers::Current().SetKeyboardFocus(nullptr);
-        onSubmitted.Raise(written);
+        if (!written.empty())
+            onSubmitted.Raise(written);
     }
 }
 

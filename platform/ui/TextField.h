@@ -24,7 +24,7 @@ public:
 
     // Raised by the player's input, not by SetText.
     Event<const std::string&> onTextChanged;
-    Event<const std::string&> onSubmitted;
+    Event<const std::string&> onSubmitted; // on Enter, unless the field is empty
 
     void OnPointerClick(const PointerEvent& event) override;
     void OnKey(const InputEvent& event) override;

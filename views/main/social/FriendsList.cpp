@@ -259,6 +259,7 @@ FriendsListPresenter& BuildFriendsList(SceneObject& root)
     SceneObject& add = content.AddChild("Add", Top(Space::touch).Inset(Space::usual, 0).Down(k_padding));
     view.newFriendId =
         AddField(add, {{0, 0}, {1, 1}, {0, 0.5F}, {}, {-k_button - Space::usual, 0}}, "friends-list.friends-id");
+    view.newFriendId->onSubmitted.Add(Call<&FriendsListPresenter::AddFriendButtonClicked>(view));
     AddButton(
         add, At({1, 0.5F}, k_button, Space::touch), Look::reward, "friends-list.add",
         Call<&FriendsListPresenter::AddFriendButtonClicked>(view));

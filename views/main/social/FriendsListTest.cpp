@@ -131,8 +131,10 @@ TEST_F(FriendsScreenTest, AnEmptyFieldIsPastedInto)
     screen->AddFriendButtonClicked();
     EXPECT_THAT(added, testing::ElementsAre());
     screen->AddFriendButtonClicked();
-    EXPECT_THAT(added, testing::ElementsAre("0d304e4158c82016"));
     EXPECT_EQ(screen->newFriendId->GetText(), "");
+    screen->newFriendId->SetText("Zoe");
+    screen->newFriendId->onSubmitted.Raise("Zoe"); // Enter
+    EXPECT_THAT(added, testing::ElementsAre("0d304e4158c82016", "Zoe"));
 }
 
 } // namespace
