@@ -9,7 +9,7 @@ namespace Platform
 struct CameraAspect
 {
     Vector2 targetAspect{9, 16};
-    float targetFieldOfView = 60; // vertical, in degrees, as is the result
+    float targetFieldOfView = 60; // all fields of view are vertical, in degrees
     float widescreenFieldOfView = 50;
 
     float FieldOfView(Vector2 screen) const;

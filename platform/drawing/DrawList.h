@@ -61,7 +61,7 @@ public:
     std::size_t CountBehindStage() const { return _countBehindStage; }
     // Whether the interface covers the whole screen, so that neither the stage nor what is behind it has to be drawn.
     bool HidesStage() const { return _hidesStage; }
-    // One for each visible graphic, in drawing order.
+    // A part for each visible graphic, in drawing order.
     const std::vector<PicturePart>& Parts() const { return _parts; }
     std::size_t CountPartsBehindStage() const { return _countPartsBehindStage; }
     const std::vector<Shape>& Shapes() const { return _shapes; } // outer masks before nested ones

@@ -19,7 +19,7 @@ struct MeshSpace
 {
     Rect rect;           // of the object, in its own space
     float scaleFactor;   // of the canvas: screen pixels per unit, for glyphs and soft edges
-    float pixelsPerUnit; // of the canvas: a sprite's pixels per unit
+    float pixelsPerUnit; // of the canvas: its ReferencePixelsPerUnit
 
     friend bool operator==(const MeshSpace&, const MeshSpace&) = default;
 };

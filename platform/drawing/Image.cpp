@@ -16,7 +16,7 @@ namespace
 constexpr float k_minFill = 0.001F;
 constexpr float k_maxTiles = 16000; // per image
 
-// Clockwise, like the sides and corners that are numbered as a fill's origin.
+// Up, right, down and left. A radial fill begins and ends at one of these.
 constexpr std::array<Vector2, 4> k_directions{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 
 // The geometry of a radial fill.

@@ -50,19 +50,18 @@ public:
 protected:
     void BuildMesh(Mesh& mesh, const MeshSpace& space) override;
 
-    // For subclasses. The size of a sprite's pixel, in units:
+    // The size of the sprite's pixels, in units.
     float UnitsPerPixel(const MeshSpace& space) const;
-    // The rectangle, shrunk to the sprite's aspect ratio if that is kept:
+    // The rectangle, shrunk to the sprite's aspect ratio if SetKeepsAspect is on.
     Rect FittedRect(const Rect& rect) const;
-    // Adds the filled part of the quad. The fill amount refers to the whole rectangle:
+    // Adds the part of the quad that the fill amount leaves visible. The fill amount refers to the rectangle `whole`.
     void AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& whole) const;
 
-    // For AddGrid, which adds the quads of a sliced or tiled image. All in pixels of the sprite: "added" ones are drawn
-    // beyond its edges, "empty" ones along its edges are treated as transparent.
+    // For AddGrid, which adds the quads of a sliced or tiled image. Widths are in pixels of the sprite.
     struct Margins
     {
-        float added = 0;
-        float empty = 0;
+        float added = 0;           // border that is drawn beyond the sprite's edges
+        float empty = 0;           // transparent border inside the sprite's edges
         bool cropsBorders = false; // crops borders that are too large for the rectangle, instead of shrinking them
     };
     void AddGrid(Mesh& mesh, const MeshSpace& space, const Margins& margins) const;

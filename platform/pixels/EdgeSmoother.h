@@ -27,9 +27,9 @@ public:
 private:
     struct Change
     {
-        std::uint32_t pixel; // index
+        std::uint32_t pixel; // index of the pixel that changes
         std::uint32_t other; // colour that is blended in
-        std::uint32_t share; // of that colour, in 256ths
+        std::uint32_t share; // of `other`, in 256ths
     };
     struct Shares // how much of each other's colour the pixels at an edge get, in 256ths
     {

@@ -23,7 +23,7 @@ public:
     // Screen pixels per unit. A nested canvas has its root's factor, and keeps it when it is moved out.
     float ScaleFactor() const { return Root()._scaleFactor; }
     void SetScaleFactor(float factor);
-    // A sprite's pixels per unit.
+    // The Sprite::pixelsPerUnit at which a sprite's pixel is one unit large.
     float ReferencePixelsPerUnit() const { return Root()._referencePixelsPerUnit; }
     void SetReferencePixelsPerUnit(float pixels);
 
@@ -101,7 +101,7 @@ public:
     // to the rectangle.
     bool UsesShape() const { return _usesShape; }
     void SetUsesShape(bool usesShape);
-    // Whether that graphic itself is drawn.
+    // Whether the graphic that gives the shape is drawn itself.
     bool ShowsShape() const { return _showsShape; }
     void SetShowsShape(bool shows);
 

@@ -49,7 +49,8 @@ protected:
 
     // Called once, when the outermost template that creates the component has returned, so that all fields are set.
     virtual void OnCreate() {}
-    // Called whenever the component becomes active, or inactive again. They come in pairs, and only after OnCreate.
+    // OnEnable is called whenever the component becomes active, and OnDisable when it becomes inactive again. The first
+    // call comes after OnCreate.
     virtual void OnEnable() {}
     virtual void OnDisable() {}
     // Called once, before the first update and before the object is first drawn.

@@ -38,7 +38,8 @@ public:
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 pivot);
 
-    // The offset of the object's pivot from the same point of the rectangle that the anchors span.
+    // The offset of the pivot from its reference point. That is the point at the same fraction of the rectangle that
+    // the anchors span.
     Vector2 AnchoredPosition() const { return {_position.x, _position.y}; }
     void SetAnchoredPosition(Vector2 position);
     // How much larger the rectangle is than the one that its anchors span.
@@ -97,7 +98,7 @@ protected:
     RectTransform() = default;
     ~RectTransform() = default;
 
-    // For a change of parents that leaves the rectangle where it is on the screen.
+    // What has to be restored after a change of parents, so that the rectangle stays where it is on the screen.
     struct Kept
     {
         Vector3 position;

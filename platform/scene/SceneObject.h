@@ -86,9 +86,9 @@ public:
     template <std::derived_from<Component> T, typename... Arguments>
     T& Add(Arguments&&... arguments);
 
-    // Finds components by type, which may be a base class or an interface. Above and Below include the object itself;
-    // they search upwards, or depth first. On each object, components are searched in the order of adding. Null when
-    // there is none.
+    // Finds components by type, which may be a base class or an interface; null when there is none. FindAbove searches
+    // this object and then its parents, FindBelow this object and then its descendants, depth first. The components of
+    // an object are searched in the order of adding.
     template <typename T>
     T* Find() const;
     template <typename T>
@@ -114,7 +114,8 @@ public:
     // Detaches it from its parent without moving it, and keeps it when the next scene replaces this one.
     void SurviveSceneLoads();
 
-    // Requests a redraw, or a new layout. Components call these whenever they look different, or ask for another size.
+    // Components call MarkChanged whenever they look different, to request a redraw, and MarkLayoutChanged whenever
+    // they ask for another size, to request a new layout.
     static void MarkChanged() { ++s_revision; }
     void MarkLayoutChanged();
     // Rises with every visible change. As long as it doesn't, the last frame is up to date.

@@ -63,7 +63,7 @@ public:
     static bool Exist() { return s_current != nullptr; }
 
     // Replaces the active scene, whose objects are destroyed first. The task ends when the new scene is built. Loads
-    // run one after the other, in the order of the calls. One that is cancelled before the former scene is unloaded
+    // run one after the other, in the order of the calls. A load that is cancelled before the former scene is unloaded
     // changes nothing. An unknown name fails the task.
     Task<> Load(std::string name, CancellationToken token = {});
 

@@ -9,8 +9,8 @@ namespace Platform
 
 Vector3 Unit(Vector3 vector); // forwards (z) when it has no length
 constexpr Vector3 Mix(Vector3 a, Vector3 b, float share) { return a + (b - a) * share; }
-// Interpolate along the shorter arc. The first is an nlerp, whose speed is even enough for small turns; the second is a
-// slerp, whose speed is constant.
+// Both interpolate along the shorter arc. Mix is an nlerp: faster, but its speed is only even for small turns. Slerp
+// has a constant speed.
 Quaternion Mix(const Quaternion& a, const Quaternion& b, float share);
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float share);
 

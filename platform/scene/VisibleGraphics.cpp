@@ -8,7 +8,7 @@
 namespace Platform
 {
 
-// What an object hands to its children.
+// What an object's children inherit from it.
 struct VisibleGraphics::Inherited
 {
     RectTransform::Placement placement;

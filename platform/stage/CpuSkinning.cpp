@@ -68,7 +68,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
             const std::uint32_t a = indices[i];
             const std::uint32_t b = indices[i + 1];
             const std::uint32_t c = indices[i + 2];
-            _indices[end] = base + a; // overwritten by the next one if this triangle is hidden
+            _indices[end] = base + a; // overwritten by the next triangle if this one is hidden
             _indices[end + 1] = base + b;
             _indices[end + 2] = base + c;
             end += isSeen(a, b, c) ? 3 : 0;

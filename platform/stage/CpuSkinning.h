@@ -42,7 +42,7 @@ public:
         Vector3 most;
         std::uint64_t look = 0; // hash of the vertices
     };
-    static constexpr float k_edge = 0.12F;       // vertices whose "turned" is less are in shade
+    static constexpr float k_edge = 0.12F;       // vertices with a smaller `turned` are in shade
     static constexpr float k_thinnestInk = 1.3F; // pixels; distant outlines get no thinner
 
     struct Look

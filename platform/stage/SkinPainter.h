@@ -58,7 +58,7 @@ private:
         float fog;    // 0 to 1, for the whole skin
         float margin; // pixels that its aura needs
     };
-    // A soft shadow consists of several of these.
+    // One drawing of all shadows. Soft shadows take several, in different directions and colours.
     struct ShadowPass
     {
         Vector3 towardsLight;

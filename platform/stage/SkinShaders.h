@@ -43,7 +43,7 @@ void main()
 }
 )";
 inline constexpr std::string_view k_edgeColor = R"(#version 330 core
-in float turned; // towards the light
+in float turned; // 1: faces the light; -1: faces away
 flat in vec4 light;
 flat in vec4 shade;
 uniform float edge;
@@ -51,7 +51,7 @@ out vec4 result;
 
 void main()
 {
-    result = mix(shade, light, clamp((turned - edge) / max(fwidth(turned), 1e-5) + 0.5, 0.0, 1.0)); // hard, but smooth
+    result = mix(shade, light, clamp((turned - edge) / max(fwidth(turned), 1e-5) + 0.5, 0.0, 1.0)); // anti-aliased
 }
 )";
 
@@ -70,7 +70,7 @@ layout(location = 0) in vec3 line;
 layout(location = 1) in vec3 place;
 uniform mat4 toScreen;
 uniform vec3 eye;
-uniform float width; // in lines
+uniform float width; // in outline widths
 out float outside;
 
 void main()

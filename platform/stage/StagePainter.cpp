@@ -52,7 +52,7 @@ in vec4 vertexColor;
 in float distance;
 uniform sampler2DArray image;
 uniform vec3 fogColor;
-uniform vec2 fog; // where it begins, and its share a unit
+uniform vec2 fog; // x: the distance at which it begins; y: its increase per unit
 uniform vec4 color;
 uniform vec3 light;
 uniform vec3 ambient;
@@ -158,7 +158,8 @@ void StagePainter::Look(const Camera& camera, int width, int height)
     const Vector2 fog =
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
-    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z); // no light: from the camera
+    const Vector3 shining =
+        Unit(light ? light->Object().ToWorld().z : _place.z); // without a light, it shines from the camera
     for (const Program* program : {&_program, &_flat})
     {
         program->Use();

@@ -43,14 +43,16 @@ public:
     {
         std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
         Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
-        float size = 1;                       // at which it was rasterised, in pixels: the requested size, if possible
+        float size = 1;                       // of the font when the glyph was rasterised, in pixels
     };
 
-    // Rasterises a glyph, or finds it in the cache. The outline, also in pixels, makes it grow on all sides. Callers
-    // have to hold the sprite while they draw it, because unused glyphs are evicted when there are many.
+    // Returns a glyph from the cache, where it is rasterised on first use. Its size can differ from the requested one:
+    // emoji come in a single size, and huge glyphs don't fit into the atlas. The outline, in pixels too, makes the
+    // glyph grow on all sides. Callers have to hold the sprite while they draw it, because unused glyphs are evicted
+    // when there are many.
     const Glyph& GlyphFor(std::uint32_t index, float pixels, float outline = 0) const;
 
-    // The HarfBuzz font. Its lengths, divided by UnitsPerSize(), are those at size 1.
+    // The HarfBuzz font. Divide its lengths by UnitsPerSize() to get those at font size 1.
     hb_font_t* Shapes() const { return _shapes; }
     float UnitsPerSize() const { return _unitsPerSize; }
 

@@ -13,7 +13,7 @@ namespace Platform
 class Font;
 class FontFamily;
 
-// A text whose glyphs are chosen and measured, but which hasn't been broken into lines: that depends on its rectangle.
+// A text whose glyphs are chosen and measured. It isn't broken into lines yet, because that depends on its rectangle.
 // Runs from left to right.
 class ShapedText
 {
@@ -36,7 +36,7 @@ public:
 
     struct Character
     {
-        float width; // if a glyph shows several characters, the first one has all its width
+        float width; // a ligature's whole width belongs to its first character
         float size;
         int style;
         bool isSpace;

@@ -67,14 +67,14 @@ public:
     {
         Rect area;
         std::optional<Color> color;
-        int character; // index of the first character; "end" is one past the last
-        int end;
+        int character; // index of the first character
+        int end;       // one past the last character
     };
 
     TextLayout() = default;
     TextLayout(const ShapedText& text, const Rect& rect, const Settings& settings);
 
-    // The size of a text that is wrapped at this width. With infinity, it only breaks at line ends.
+    // The size of a text that is wrapped at this width. At an infinite width, only the text's own line breaks count.
     static Vector2 SizeOf(const ShapedText& text, float width);
 
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }

@@ -14,8 +14,8 @@ public:
     void SetCellSize(Vector2 size) { ChangeLayout(Object(), _cellSize, size); }
     Vector2 Spacing() const { return _spacing; }
     void SetSpacing(Vector2 spacing) { ChangeLayout(Object(), _spacing, spacing); }
-    // Horizontal fills rows, from the top; vertical fills columns, from the left. Each has this many cells, or as many
-    // as fit.
+    // Horizontal fills one row after the other, from the top; vertical fills columns, from the left. `cells` is the
+    // number of cells in a row or column.
     void SetLines(Axis direction, int cells = k_asManyAsFit);
     static constexpr int k_asManyAsFit = 0;
 

@@ -16,9 +16,9 @@ enum class Axis : std::uint8_t
 
 inline float Along(Axis axis, Vector2 vector) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 
-// A component that gives its object's children their sizes and places, or its own object a size. Called when something
-// below the object has changed, or its size: for all widths first, from the root down, and then for all heights, since
-// the height of a text depends on its width.
+// A component that gives its object's children their sizes and places, or its own object a size. The layout pass calls
+// it when the object's size or something below the object has changed. All widths are arranged before all heights, from
+// the root down, because the height of a text depends on its width.
 class ILayoutController
 {
 public:

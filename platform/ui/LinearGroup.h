@@ -12,7 +12,7 @@ namespace Platform
 enum class ChildSize : std::uint8_t
 {
     Keep,  // as they are
-    Fit,   // what they ask for; flexible ones share what is left, and those that ask for nothing keep their size
+    Fit,   // as they request; flexible children share the remaining space, those without a request keep their size
     Share, // all the same size, and together as large as the group
 };
 
@@ -49,14 +49,14 @@ private:
     float _spacing = 0;
 };
 
-// From left to right. Unless told otherwise, the children share its width and are as high as it is.
+// Arranges its children from left to right. By default, they share the group's width and are as high as the group.
 class HorizontalGroup : public LinearGroup
 {
 public:
     HorizontalGroup() : LinearGroup(Axis::Horizontal, ChildSize::Share, ChildSize::Share) {}
 };
 
-// From top to bottom. Unless told otherwise, the children are as wide as it is and as high as they ask.
+// Arranges its children from top to bottom. By default, they are as wide as the group and as high as they request.
 class VerticalGroup : public LinearGroup
 {
 public:

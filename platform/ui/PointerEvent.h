@@ -25,7 +25,7 @@ struct PointerEvent
 //
 // The order is down, up, click; or down, begin drag, drag …, up, drop, end drag. A drag begins after a millimetre or
 // two and suppresses the click. If the drag goes to another object than the press, as with a list and its buttons, the
-// pressed one receives the up when the drag begins. A click needs the press and the release on the same object.
+// pressed object receives its up when the drag begins. A click needs the press and the release on the same object.
 //
 // An object that is hidden loses the touch: it receives no more drags, drops or clicks, even if it is shown again. But
 // if it has received a down or begin drag, it still receives the matching up or end drag.

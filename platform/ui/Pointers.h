@@ -31,8 +31,7 @@ public:
     Vector2 Position() const;
     bool IsDown() const;
 
-    // Sets the keyboard focus. The object receives keys until another one gets the focus, or none does, or the player
-    // touches something else.
+    // Gives an object the keyboard focus; null takes it away. It also ends when the player touches another object.
     void SetKeyboardFocus(const Ref<SceneObject>& object);
     const Ref<SceneObject>& KeyboardFocus() const;
 

@@ -6,8 +6,7 @@
 namespace Platform
 {
 
-// Shows which part of some content is visible, by the size and place of a handle in its parent. Also serves as a
-// progress bar, whose size grows.
+// Shows which part of some content is visible, by the size and place of a handle in the handle's parent.
 class ScrollBar : public Component
 {
 public:

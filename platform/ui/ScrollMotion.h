@@ -14,8 +14,9 @@ struct ScrollMotion
     void Advance(float seconds, float end);
 };
 
-// Overscroll resistance: beyond its ends a list follows the finger less and less. Converts the position that the finger
-// asks for to the one that is shown, and back. The size is the visible length.
+// Overscroll resistance: beyond its ends, a list follows the finger less and less. WithResistance turns the position
+// that the finger asks for into the one that is shown, WithoutResistance does the reverse. The size is the visible
+// length.
 float WithResistance(float position, float end, float size);
 float WithoutResistance(float position, float end, float size);
 

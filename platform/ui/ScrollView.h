@@ -29,7 +29,7 @@ public:
     // From 0 at the left and lower ends to 1. Content that fits into the viewport is at its upper left.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Axis axis, float position);
-    // Raised once a frame while it moves, and once after the first layout.
+    // Raised once a frame while the content moves, and once after the first layout.
     Event<Vector2 /*normalizedPosition*/> onValueChanged;
 
     // The velocity of the content, in units per second.

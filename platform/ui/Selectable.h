@@ -21,7 +21,7 @@ enum class ControlState : std::uint8_t
 class Selectable : public Component, public IPointerDownHandler, public IPointerUpHandler
 {
 public:
-    // False if it, or a group above, is disabled.
+    // False if the control or a CanvasGroup above is disabled.
     bool IsInteractive() const;
     void SetInteractive(bool isInteractive);
 

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Rays from a point of its rectangle to its edges: behind whatever deserves a drum roll.
+// Rays from a point of the rectangle to its edges: a background for fighters, titles and rewards.
 class Burst : public Platform::Graphic
 {
 public:
