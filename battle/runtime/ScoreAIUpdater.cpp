@@ -22,9 +22,9 @@ constexpr float k_farDistance = 5;
 
 constexpr int k_idle = static_cast<int>(GameInputActions::Idle);
 
-// Counts the ticks in which the target can act or is idle during the exchange. The last such run of ticks, after the
-// exchange, doesn't count.
-int TargetBusyTicks(const PredictionResult& result)
+// How many openings the exchange leaves to the target: the ticks in which the target can act, plus those in which it is
+// idle. The run of such ticks that ends the forecast doesn't count, because the exchange is over by then.
+int TargetFreeTicks(const PredictionResult& result)
 {
     const auto before = [](int ticks, int ticksAtEnd) { return ticks > ticksAtEnd ? ticks - ticksAtEnd : ticks; };
     return before(result.targetCanActTicks, result.targetCanActTicksAtEnd) +
@@ -42,8 +42,8 @@ int Score(const PredictionResult& result)
 // and the less it fears risks.
 float Value(const PredictionResult& result, float aggressiveness, float distanceFactor)
 {
-    const auto busyTicks = static_cast<float>(TargetBusyTicks(result));
-    const float confidence = std::clamp((aggressiveness - busyTicks) / aggressiveness, 0.0f, 1.0f);
+    const auto freeTicks = static_cast<float>(TargetFreeTicks(result));
+    const float confidence = std::clamp((aggressiveness - freeTicks) / aggressiveness, 0.0f, 1.0f);
     const float weight = confidence + distanceFactor * (1 - confidence);
     const int score = Score(result);
     const int staminaGained = result.targetStaminaTicksSpent - result.selfStaminaTicksSpent;

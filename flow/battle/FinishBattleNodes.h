@@ -42,7 +42,7 @@ protected:
     Platform::Task<> ShowResult(Platform::Scope& container) override;
 };
 
-// For a battle that doesn't count.
+// For test battles, which earn neither trophies nor rewards.
 class EmptyFinishBattleNode final : public BattleResultNodeBase
 {
 public:

@@ -18,7 +18,7 @@ Platform::Task<NavigationCommand> UnlessPlayerCallsOff(
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
 
 // When the game server is lost during the step, shows the message and goes back. Also reloads the player's data,
-// because the fight ends without the player.
+// because the server records the fight's result without this client.
 Platform::Task<NavigationCommand> UnlessServerIsLost(
     Platform::Scope& container, Platform::Task<NavigationCommand> step, Messages message = Messages::GameServerLost);
 
