@@ -67,6 +67,19 @@ bool IsBeingFelled(const BattlerCoreState& battler, const BattleModel& model)
 
 } // namespace
 
+bool IsShooting(const BattleModel& model, int battler)
+{
+    const CoreState& core = model.BattleState().coreState;
+    const auto& state = core.battlers.at(static_cast<std::size_t>(battler)).state;
+    const auto& keyframes = model.Databases().stateDatabase.Item(state.stateId).keyframes;
+    return std::any_of(
+               keyframes.begin() + state.keyframeIndex, keyframes.end(),
+               [](const StateKeyframe& key) { return !key.projectiles.empty(); }) ||
+           std::ranges::any_of(core.projectiles, [battler](const ProjectileCoreState& projectile) {
+               return projectile.projectile.ownerId == battler;
+           });
+}
+
 bool IsFelled(const BattlerCoreState& battler, const BattleModel& model)
 {
     return model.Databases().stateDatabase.Item(battler.state.stateId).keyframes.front().hitImmunity.isJuggling;
@@ -84,6 +97,8 @@ Accent AccentOf(const BattleModel& model)
             .tick = since,
             .isImpact = isHit && since <= k_impactTicks,
             .striker = source,
+            .isRushing = phase.tickType != TickType::SuperHitPause && phase.tickType != TickType::SuperTime &&
+                         !IsShooting(model, source),
             .cardId = SuperCardOf(model, source),
             .place = ChestOf(state.battlers.at(static_cast<std::size_t>(1 - source)))};
     };

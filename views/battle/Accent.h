@@ -28,6 +28,7 @@ struct Accent
     int tick = 0;                    // ticks since the moment began
     bool isImpact = false;           // for a few ticks, only the fighters' silhouettes are shown
     int striker = -1;                // the battler whose super or victory it is; -1 for none
+    bool isRushing = false;          // the striker is on his way to the victim
     int cardId = -1;                 // the simulation's id of the super's running card
     Platform::Color color;           // the running card's colour
     Platform::Vector3 place;         // the victim's chest
@@ -38,6 +39,9 @@ struct Accent
 
     friend bool operator==(const Accent&, const Accent&) = default;
 };
+
+// Whether a battler is shooting, from taking aim until his last projectile is gone.
+bool IsShooting(const BattleModel& model, int battler);
 
 // True from the blow that knocks a battler down until he gets up.
 bool IsFelled(const BattlerCoreState& battler, const BattleModel& model);

@@ -3,32 +3,12 @@
 #include "platform/scene/Turning.h"
 #include "simulation/BattleConstants.h"
 #include "simulation/BattleModel.h"
-#include "simulation/BattleSimulationDatabases.h"
 #include "views/battle/RollbackSimulationView.h"
 
 #include <algorithm>
 
 namespace ZUB
 {
-namespace
-{
-
-// Whether a battler is shooting, from taking aim until his last projectile is gone.
-bool IsShooting(const BattleModel& model, int battler)
-{
-    const CoreState& core = model.BattleState().coreState;
-    const auto& state = core.battlers.at(static_cast<std::size_t>(battler)).state;
-    const auto& keyframes = model.Databases().stateDatabase.Item(state.stateId).keyframes;
-    return std::any_of(
-               keyframes.begin() + state.keyframeIndex, keyframes.end(),
-               [](const StateKeyframe& key) { return !key.projectiles.empty(); }) ||
-           std::ranges::any_of(core.projectiles, [battler](const ProjectileCoreState& projectile) {
-               return projectile.projectile.ownerId == battler;
-           });
-}
-
-} // namespace
-
 void BattleTracker::Advance(const BattleModel& model, float factor)
 {
     const CoreState& state = model.BattleState().coreState;

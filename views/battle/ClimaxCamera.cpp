@@ -73,7 +73,7 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     virtualCamera->isPriorityEnabled = striker && struck;
     if (!striker || !struck)
         return;
-    Cut(striker->Object().WorldPosition(), struck->Object().WorldPosition());
+    Cut(striker->Object().WorldPosition(), struck->Object().WorldPosition(), accent.isRushing);
     Vector3 way = _struck - _striker;
     way.y = 0;
     _outlines.clear();
@@ -97,14 +97,14 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     SetPose(virtualCamera->Object(), pose);
 }
 
-void ClimaxCamera::Cut(Vector3 striker, Vector3 struck)
+void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
 {
     constexpr float k_far = 2.3F;              // metres
     constexpr float k_teleportDistance = 0.6F; // metres in a frame; only a super teleports fighters that far
     const bool isLive = virtualCamera->IsLive();
-    // If the attacker strikes from afar, another camera has shown him alone, so this one shows the victim alone. But a
-    // victim who is thrown that far by the blow stays in view together with the attacker.
-    const bool isAlone = Length(struck - striker) > k_far && (_isAlone || !isLive);
+    // If the attacker strikes from afar, another camera has shown him alone, so this one shows the victim alone. But an
+    // attacker stays in view if he is still on his way, or if his blow has thrown the victim that far.
+    const bool isAlone = Length(struck - striker) > k_far && (_isAlone || (!isLive && !isRushing));
     if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_teleportDistance ||
         Length(struck - _struck) > k_teleportDistance)
     {

@@ -28,7 +28,7 @@ private:
     struct Shot;
 
     // Decides who is shown, and starts a new shot if that changes or a fighter was teleported.
-    void Cut(Platform::Vector3 striker, Platform::Vector3 struck);
+    void Cut(Platform::Vector3 striker, Platform::Vector3 struck, bool isRushing);
     Shot Compose(float distance, bool isEnd) const;
 
     std::vector<Platform::Vector3> _outlines; // points that have to be in view

@@ -46,7 +46,7 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
         const bool isFar = Length(place(0) - place(1)) > 2.3F;
         for (const int i : {0, 1})
         {
-            if (isFar && i == accent.striker)
+            if (isFar && i == accent.striker && !accent.isRushing)
                 continue;
             const Platform::Vector3 seen =
                 brain.State().pose.Inverse() *
