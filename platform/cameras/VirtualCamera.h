@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> follow;
     Ref<SceneObject> lookAt;
 
-    // Whether it is shown, even if the picture is already blending to another camera.
+    // Whether this camera is shown, even if the picture is already blending to another camera.
     bool IsLive() const;
     const CameraState& State() const { return _state; } // as of the last CameraBrain::Update
 

@@ -14,7 +14,7 @@ class Material;
 class Texture;
 
 // What a mesh depends on besides the graphic's own settings. Moving, turning, scaling or fading the object doesn't
-// rebuild it.
+// rebuild the mesh.
 struct MeshSpace
 {
     Rect rect;           // of the object, in its own space
@@ -45,7 +45,7 @@ public:
     // Whether touches hit the graphic at a point of its rectangle, in the object's own space.
     virtual bool IsHit(Vector2 /*point*/) const { return true; }
 
-    // Whether it hides everything behind its rectangle.
+    // Whether the graphic hides everything behind its rectangle.
     virtual bool IsOpaque() const { return false; }
 
     // The texture that the mesh's UVs refer to. Null for the atlas.

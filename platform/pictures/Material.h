@@ -33,7 +33,7 @@ private:
 
     struct Pass;
     static std::shared_ptr<Pass> PassOf(std::string source);
-    // Null when it doesn't compile.
+    // Null when the shader doesn't compile.
     const Program* ProgramFor(int pass, bool isCut) const;
 
     std::string _name;

@@ -26,7 +26,7 @@ private:
     friend class Atlas;
 
     Sprite _sprite;              // without its place in the atlas
-    std::vector<Texels> _levels; // mip levels; none when it has a texture of its own
+    std::vector<Texels> _levels; // mip levels; none when the sprite has a texture of its own
 };
 
 } // namespace Platform

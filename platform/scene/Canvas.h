@@ -20,7 +20,7 @@ public:
     bool FillsScreen() const { return _fillsScreen; }
     void SetFillsScreen(bool fillsScreen);
 
-    // Screen pixels per unit. A nested canvas has its root's factor, and keeps it when it is moved out.
+    // Screen pixels per unit. A nested canvas has its root's factor, and keeps that when it is moved out.
     float ScaleFactor() const { return Root()._scaleFactor; }
     void SetScaleFactor(float factor);
     // The Sprite::pixelsPerUnit at which a sprite's pixel is one unit large.
@@ -34,16 +34,16 @@ public:
     bool OverridesSorting() const { return _overridesSorting; }
     void SetOverridesSorting(bool overrides);
 
-    // Whether it is drawn behind the 3D stage, as a background, instead of in front. Only applies to root canvases.
+    // Whether the canvas is drawn behind the 3D stage, instead of in front. Only applies to root canvases.
     bool IsBehindStage() const { return _isBehindStage; }
     void SetBehindStage(bool isBehind);
 
-    // Whether anything below it can be touched.
+    // Whether the graphics of this canvas can be touched.
     bool TakesTouches() const { return _takesTouches; }
     void SetTakesTouches(bool takes);
 
     bool IsRoot() const { return this == &Root(); }
-    const Canvas& Root() const; // the topmost canvas above it, or itself
+    const Canvas& Root() const; // the topmost canvas above this one, or this one itself
     Canvas& Root() { return const_cast<Canvas&>(std::as_const(*this).Root()); }
 
 private:

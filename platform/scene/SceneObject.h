@@ -57,7 +57,7 @@ public:
     void SetLayer(int layer);
     void SetLayerOfAll(int layer); // also sets it on all descendants
 
-    // Adds it as the last child.
+    // Adds a new object as the last child.
     SceneObject& AddChild(std::string name);
     SceneObject& AddChild(std::string name, const Place& place);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
@@ -78,7 +78,7 @@ public:
     bool IsActive() const { return _isActive; }
     bool IsSwitchedOn() const { return _isSwitchedOn; }
     void SetActive(bool isOn);
-    // Counts how often it has turned inactive. Code that follows an object over many frames can tell by this that it
+    // How often the object has turned inactive. Code that follows an object over many frames can tell by this that it
     // was hidden meanwhile, and may have been reused by a pool.
     unsigned TimesHidden() const { return _timesHidden; }
 
@@ -107,11 +107,11 @@ public:
     std::span<const std::unique_ptr<Component>> Components() const { return _components; }
     Component* Find(Role role) const { return _roles[static_cast<std::size_t>(role)]; }
 
-    // False once it is destroyed, while its memory waits for the end of the frame.
+    // False once the object is destroyed, while its memory waits for the end of the frame.
     bool IsAlive() const { return _life.number != 0; }
     // True while the whole scene is being unloaded: then hooks needn't rescue any objects from it.
     bool IsSceneUnloading() const;
-    // Detaches it from its parent without moving it, and keeps it when the next scene replaces this one.
+    // Detaches the object from its parent without moving it, and keeps it when the next scene replaces this one.
     void SurviveSceneLoads();
 
     // Components call MarkChanged whenever they look different, to request a redraw, and MarkLayoutChanged whenever

@@ -307,7 +307,7 @@ void SkinPainter::Draw(const Shown& shown) const
         tint.a >= 1 && std::ranges::all_of(shown.skin->Colors(), [](const auto& paint) { return paint.color.a >= 1; });
     if (isSolid) // faster without blending
         glDisable(GL_BLEND);
-    if (tint.a < 1) // a depth pre-pass, so that it doesn't show its own far side
+    if (tint.a < 1) // a depth pre-pass, so that the skin's far side doesn't show through
     {
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         DrawSurface(shown);

@@ -35,7 +35,7 @@ public:
     // The texture that the camera draws to; null for the screen.
     const std::shared_ptr<RenderTexture>& Target() const { return _target; }
     void SetTarget(std::shared_ptr<RenderTexture> target);
-    // A bit mask of the layers that it sees.
+    // A bit mask of the layers that the camera sees.
     unsigned Layers() const { return _layers; }
     void SetLayers(unsigned layers);
 
@@ -105,9 +105,9 @@ public:
     void SetTexture(std::shared_ptr<const Texture> texture);
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color);
-    bool IsLit() const { return _isLit; } // otherwise it shows its own colours, without shading
+    bool IsLit() const { return _isLit; } // otherwise the mesh shows its own colours, without shading
     void SetLit(bool isLit);
-    bool IsHazy() const { return _isHazy; } // whether the fog affects it
+    bool IsHazy() const { return _isHazy; } // whether the fog affects the mesh
     void SetHazy(bool isHazy);
     // For smoke, sparks and everything translucent: drawn after all solid meshes, from both sides, without writing
     // depth. These meshes aren't sorted by distance, but drawn in the order in which they became active.

@@ -244,7 +244,7 @@ Rect StagePainter::Covered() const
 }
 
 // A software renderer compiles a shader again for each combination of blending and depth state. That takes several
-// frames' time, so it happens before the first one, not when a fight's first sword fades.
+// frames' time, so it happens before the first frame, not when a fight's first sword fades.
 void StagePainter::Prepare() const
 {
     glViewport(0, 0, 0, 0); // an empty viewport, so that nothing shows

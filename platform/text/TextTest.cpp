@@ -246,7 +246,7 @@ TEST_F(TextTest, SurvivesWhateverComesFromOutside)
         {std::string("a\0b", 3), 2},
         {"\r\n\u2028", 0},
         {"a\U0001F1E9\U0001F1EA", 2}, // a flag, which the line breaking library can't handle
-        {"a\xEF\xBF\xBF", 2},         // U+FFFF, which it can't handle either
+        {"a\xEF\xBF\xBF", 2},         // U+FFFF, which that library can't handle either
     };
     for (const auto& [text, glyphs] : cases)
         EXPECT_EQ(Add(text).GetLayout().Glyphs().size(), glyphs) << text;

@@ -20,7 +20,7 @@ namespace
 constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
 constexpr float k_catchSpeed = 100;   // units per second; a slower list looks still, so touches press what is on it
 constexpr float k_wheelStep = 120;    // units per notch
-constexpr float k_minHandle = 0.05F;  // of its bar, however long the list is
+constexpr float k_minHandle = 0.05F;  // shortest scroll bar handle, as a fraction of the bar
 constexpr float k_unseen = 0.01F;     // units; rounding errors mustn't cause redraws
 constexpr double k_recent = 0.1;      // seconds of the finger's movement that count for the momentum
 constexpr double k_stillAfter = 0.05; // seconds after which a finger that hasn't moved is resting
@@ -91,7 +91,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event)
 void ScrollView::OnDrag(const PointerEvent& event)
 {
     if (!_pointer)
-        OnBeginDrag(event); // another finger has let go, this one is still there
+        OnBeginDrag(event); // the finger that dragged has let go, so this one takes over
     if (_pointer != event.pointer)
         return;
     const std::optional<Vector2> pull = Pull(event);
