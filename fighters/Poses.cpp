@@ -10,18 +10,33 @@
 namespace Art
 {
 
-const std::vector<std::pair<std::string_view, Pose>>& AllPoses()
+namespace
 {
-    static const std::vector<std::pair<std::string_view, Pose>> k_poses = [] {
-        std::vector<std::pair<std::string_view, Pose>> poses;
+
+using NamedPoses = std::vector<std::pair<std::string_view, Pose>>;
+
+const Pose* Find(const NamedPoses& poses, std::string_view name)
+{
+    const auto found = std::ranges::find(poses, name, &NamedPoses::value_type::first);
+    return found == poses.end() ? nullptr : &found->second;
+}
+
+} // namespace
+
+const NamedPoses& AllPoses()
+{
+    static const NamedPoses k_poses = [] {
+        NamedPoses poses;
         for (const auto& table :
              {StancePoses(), BodyPoses(), WeaponPoses(), CardPoses(), StruckPoses(), FallPoses(), FreePoses()})
             for (const PoseEntry& entry : table)
             {
-                Pose pose;
-                const auto base = std::ranges::find(poses, entry.base, &std::pair<std::string_view, Pose>::first);
-                if (base != poses.end())
-                    pose = base->second;
+                const Pose* base = Find(poses, entry.base);
+                if (!base && !entry.base.empty())
+                    throw std::logic_error(
+                        "The pose \"" + std::string(entry.name) + "\" has to come after its base, \"" +
+                        std::string(entry.base) + "\".");
+                Pose pose = base ? *base : Pose();
                 entry.change(pose);
                 poses.push_back({entry.name, pose});
             }
@@ -35,9 +50,8 @@ Pose FindPose(std::string_view name)
     const bool isMirrored = name.starts_with('~');
     if (isMirrored)
         name.remove_prefix(1);
-    for (const auto& [known, pose] : AllPoses())
-        if (known == name)
-            return isMirrored ? Mirrored(pose) : pose;
+    if (const Pose* pose = Find(AllPoses(), name))
+        return isMirrored ? Mirrored(*pose) : *pose;
     throw std::out_of_range("There is no pose \"" + std::string(name) + "\".");
 }
 

@@ -147,17 +147,6 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.2F, 0.1F, 0.62F}, .yaw = 10, .knee = {0.3F, 0.6F, 1}};
          p.feet[1] = {.place = {0.24F, 0.085F, -0.3F}, .yaw = 60, .knee = {0.9F, 0, 0.8F}};
      }},
-    {"DodgeSlide", "Dodge", // lands on the right leg; the left one trails, a hand slows him down
-     [](Pose& p) {
-         p.hips = {0.08F, 0.48F, -0.06F};
-         p.hipsTurn = {24, 14, 16};
-         p.chestTurn = {22, 4, 18};
-         p.look = {0, 0, 6};
-         p.hands[0] = {.place = {-0.4F, 0.13F, 0.3F}, .elbow = {1, 0.3F, -0.3F}, .roll = 90, .bend = -60, .fist = 0};
-         p.hands[1] = {.place = {0.56F, 1.06F, 0.1F}, .elbow = {1, 0.2F, -0.6F}, .roll = 50, .fist = 0.2F};
-         p.feet[0] = {.place = {-0.66F, 0.1F, -0.06F}, .yaw = 30, .knee = {0.4F, 0.4F, 1}};
-         p.feet[1] = {.place = {0.28F, 0.085F, 0.02F}, .yaw = 40, .knee = {0.9F, 0, 1}};
-     }},
     {"Block", "Guard",
      [](Pose& p) {
          p.hips = {0.03F, 0.69F, -0.1F};
@@ -199,6 +188,17 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.4F, 1.16F, 0.26F};
          p.feet[0] = {.place = {-0.56F, 0.34F, 0.08F}, .yaw = -10, .pitch = 50, .knee = {-0.1F, 0, 1}};
          p.feet[1] = {.place = {0.36F, 0.34F, 0.04F}, .yaw = 20, .pitch = 10, .knee = {0.6F, 0.2F, 1}};
+     }},
+    {"DodgeSlide", "Dodge", // lands on the right leg; the left one trails, a hand slows him down
+     [](Pose& p) {
+         p.hips = {0.08F, 0.48F, -0.06F};
+         p.hipsTurn = {24, 14, 16};
+         p.chestTurn = {22, 4, 18};
+         p.look = {0, 0, 6};
+         p.hands[0] = {.place = {-0.4F, 0.13F, 0.3F}, .elbow = {1, 0.3F, -0.3F}, .roll = 90, .bend = -60, .fist = 0};
+         p.hands[1] = {.place = {0.56F, 1.06F, 0.1F}, .elbow = {1, 0.2F, -0.6F}, .roll = 50, .fist = 0.2F};
+         p.feet[0] = {.place = {-0.66F, 0.1F, -0.06F}, .yaw = 30, .knee = {0.4F, 0.4F, 1}};
+         p.feet[1] = {.place = {0.28F, 0.085F, 0.02F}, .yaw = 40, .knee = {0.9F, 0, 1}};
      }},
     {"BackdashPush", "GuardLow", // pushes off the front foot
      [](Pose& p) {
