@@ -97,16 +97,16 @@ Choreography Dodge(const Timing& timing)
     return moves;
 }
 
-// Runs until the battle ends the state.
-Choreography Run()
+// Runs for as long as the state can last.
+Choreography Run(const Timing& timing)
 {
     constexpr float k_stride = 8;
     constexpr float k_onGround = 3;
-    constexpr int k_strides = 14;
+    const auto end = static_cast<float>(timing.way.empty() ? timing.duration : timing.way.back().first);
     Choreography moves;
     moves.Add(0, "Guard");
     moves.Add(3, "DashWind", Easing::Arrive);
-    for (int i = 0; i < k_strides; i++)
+    for (int i = 0; moves.End() < end; i++)
     {
         const float tick = 7 + k_stride * static_cast<float>(i);
         moves.Add(tick, i % 2 == 0 ? "DashLand" : "~DashLand");
@@ -139,7 +139,7 @@ Choreography Choreograph(const Timing& timing)
     if (is("GetUpState"))
         return GetUp(timing);
     if (timing.kind.ends_with("ChaseState") || timing.id == "DynamicEntryRunUp")
-        return Run();
+        return Run(timing);
     if (auto moves = PlayCard(timing))
         return *std::move(moves);
     return Strike(timing);
