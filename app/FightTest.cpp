@@ -14,6 +14,7 @@
 #include "services/local/Database.h"
 #include "services/local/Schema.h"
 #include "simulation/GameInputActions.h"
+#include "views/entities/MetagameBattler.h"
 #include "views/main/common/BattlerCamera.h"
 
 #include <gtest/gtest.h>
@@ -78,6 +79,7 @@ TEST_F(FightTest, LeadsFromHomeIntoTheArenaToTheScoreAndBack)
     ASSERT_TRUE(Await("BattleResultScreen", 200)) << "nobody defends the player";
     app.Pass(1);
     EXPECT_EQ(app.Find<IObservableScoreModel>()->TrophiesDelta()->GetSilently(), -32);
+    EXPECT_TRUE(Find<MetagameBattlerPresenter>()) << "the beaten fighter, out of breath";
     app.Publish(RematchMessage());
     EXPECT_EQ(app.Screens(), "HomeScreen BattleController BattleLoadingController");
     ASSERT_TRUE(Await("BattleResultScreen", 220));

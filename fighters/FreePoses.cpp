@@ -37,6 +37,32 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {-4, 26, -8};
          p.hands[1].place.y -= 0.012F;
      }},
+    {"Beaten", "Stand", // breathes out, the head and the shoulders hang
+     [](Pose& p) {
+         p.hips = {0.05F, 0.875F, -0.04F};
+         p.hipsTurn = {10, 16, 5};
+         p.chestTurn = {26, -6, -8};
+         p.look = {30, 8, 12};
+         p.hands[0] = {.place = {-0.34F, 0.86F, 0.15F}, .elbow = {1, -0.2F, -1}, .roll = 20, .fist = 0.35F};
+         p.hands[1] = {.place = {0.38F, 0.83F, 0.17F}, .elbow = {1, -0.2F, -1}, .roll = 20, .fist = 0.35F};
+         p.feet[0] = {.place = {-0.22F, 0.085F, 0.1F}, .yaw = 24, .knee = {0.4F, 0, 1}};
+         p.face = {.mouth = 0.5F, .smile = 0.7F, .joy = -1, .eyes = 0.35F, .anger = -2};
+     }},
+    {"BeatenBreath", "Beaten", // breathes in
+     [](Pose& p) {
+         p.hips.y += 0.015F;
+         p.chestTurn = {10, -6, -4};
+         p.look = {18, 6, 9};
+         p.hands[0].place = {-0.37F, 0.9F, 0.1F};
+         p.hands[1].place = {0.41F, 0.87F, 0.12F};
+         p.face.mouth = 1.1F;
+     }},
+    {"BeatenAside", "Beaten", // can't believe it
+     [](Pose& p) {
+         p.chestTurn = {22, 2, -4};
+         p.look = {30, -16, -4};
+         p.face.eyes = 0.001F;
+     }},
     {"Salute", "Stand", // fist in palm
      [](Pose& p) {
          p.hips.y = 0.91F;

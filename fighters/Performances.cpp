@@ -173,6 +173,23 @@ Choreography Lose()
          {140, "Kneel"}});
 }
 
+// Gets his breath back, and shakes his head over the defeat.
+Choreography Beaten()
+{
+    return Play(
+        {{0, "Beaten"},
+         {20, "BeatenBreath", Easing::Arrive},
+         {46, "Beaten"},
+         {66, "BeatenBreath", Easing::Arrive},
+         {92, "Beaten"},
+         {112, "BeatenBreath", Easing::Arrive},
+         {140, "BeatenAside"},
+         {158, "Beaten"},
+         {176, "BeatenAside", Easing::Even, 0.5F},
+         {200, "Beaten"}},
+        true);
+}
+
 } // namespace
 
 std::vector<std::pair<std::string, Choreography>> AllPerformances()
@@ -187,7 +204,8 @@ std::vector<std::pair<std::string, Choreography>> AllPerformances()
         {"TigerWin", TigerWin()},
         {"GreatswordWin", BullWin()},
         {"DuellistWin", FencerWin()},
-        {"Lose", Lose()}};
+        {"Lose", Lose()},
+        {"Beaten", Beaten()}};
 }
 
 } // namespace Art

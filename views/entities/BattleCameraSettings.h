@@ -12,6 +12,7 @@ namespace Layers
 {
 constexpr int normal = 0;
 constexpr std::array<int, 2> players{8, 9}; // everything that belongs to a battler, by his index
+constexpr int score = 10;                   // the beaten fighter on the score screen
 } // namespace Layers
 
 // A component next to each virtual camera of the battle: the culling mask that the output camera uses while this

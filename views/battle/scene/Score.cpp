@@ -7,6 +7,10 @@
 #include "platform/drawing/FrostedGlass.h"
 #include "platform/drawing/Image.h"
 #include "platform/localization/LocalizedText.h"
+#include "platform/pictures/RenderTexture.h"
+#include "platform/scene/Screen.h"
+#include "platform/scene/Turning.h"
+#include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/ui/LinearGroup.h"
 #include "views/battle/scene/Loading.h"
@@ -14,6 +18,9 @@
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/elements/RewardItem.h"
+#include "views/entities/BattleCameraSettings.h"
+#include "views/entities/MetagameBattler.h"
+#include "views/framework/Instances.h"
 #include "views/framework/Music.h"
 #include "views/widgets/Disc.h"
 #include "views/widgets/Style.h"
@@ -43,10 +50,11 @@ constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "sco
 constexpr Color k_walls[] = {Palette::chili, Palette::haze, Palette::sky};
 constexpr Color k_lights[] = {Palette::gold, Palette::haze, Palette::sky};
 
+constexpr float k_fighter = 1100; // wider than the screen, so that cut-off arms aren't visible
+
 // Adds the player's fighter in front of frosted glass, through which the fight can still be seen.
 OwnFighter AddOwnFighter(SceneObject& root, SceneObject& content, float up)
 {
-    constexpr float k_fighter = 1100; // wider than the screen, so that cut-off arms aren't visible
     constexpr float k_light = 960;
     constexpr float k_away = 900;
     OwnFighter ownFighter;
@@ -54,10 +62,14 @@ OwnFighter AddOwnFighter(SceneObject& root, SceneObject& content, float up)
     ownFighter.glass->Object().MoveFirst();
     ownFighter.light = content.AddChild("Light", At({0.5F, 0}, k_light, k_light).Up(up + 60)).Add<Disc>();
     ownFighter.light->SetTakesTouches(false);
-    Image& fighter = AddPicture(content, At({0.5F, 0}, k_fighter, k_fighter).Up(up).Left(k_away));
+    const Place place = At({0.5F, 0}, k_fighter, k_fighter).Up(up).Left(k_away);
+    Image& fighter = AddPicture(content, place);
     fighter.Object().SetLocalScale({-1, 1, 1}); // mirrored, as on the loading screen
     fighter.Object().SetActive(false);
     ownFighter.fighter = fighter;
+    ownFighter.beaten = content.AddChild("Beaten", place).Add<RawImage>();
+    ownFighter.beaten->SetTakesTouches(false);
+    ownFighter.beaten->Object().SetActive(false);
     ownFighter.music = AddMusic(root);
     return ownFighter;
 }
@@ -145,7 +157,18 @@ void OwnFighter::SetColors(const Color& wall, const Color& around) const
     light->SetColor(around);
 }
 
-void OwnFighter::Present(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
+void OwnFighter::Present(
+    NodeGroupComposer& composer, const SharedValue<std::string>& address, bool isBeaten, Scope& resolver) const
+{
+    if (isBeaten)
+        ShowBeaten(composer, address, resolver);
+    else
+        ShowPoster(composer, address, resolver);
+    // Begins after the short victory or defeat theme, for players who stay on this screen.
+    PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
+}
+
+void OwnFighter::ShowPoster(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
 {
     const auto portrait =
         resolver.Resolve<IAssetLoaderCreator<LoadingAvatarRenderData>>()->LoadAsset(composer, address);
@@ -159,8 +182,33 @@ void OwnFighter::Present(NodeGroupComposer& composer, const SharedValue<std::str
             Tween(image->Object(), k_anchoredX, 0, 0.3F).Easing(Ease::OutBack);
         },
         portrait);
-    // Begins after the short victory or defeat theme, for players who stay on this screen.
-    PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
+}
+
+void OwnFighter::ShowBeaten(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
+{
+    if (!beaten)
+        return;
+    auto& battler = Instantiate(composer, k_metagameBattler);
+    battler.Object().SetLayer(Layers::score);
+    battler.Present(composer, {address, ConstantValue::Create(std::string("Beaten"))}, resolver);
+
+    const Vector2 screen = CurrentScreen().size;
+    const int pixels = static_cast<int>(std::min(screen.x, screen.y * 9 / 16) * k_fighter / 1080);
+    const auto target = RenderTexture::Make(pixels, pixels);
+    Instantiate(composer, Template<Camera>("Fighter's camera", [target](SceneObject& root) -> Camera& {
+                    constexpr Vector3 k_from{-1.2F, 0.95F, 2.85F};
+                    constexpr Vector3 k_at{0.07F, 1.32F, 0};
+                    root.SetLocalPosition(k_from);
+                    root.SetLocalRotation(LookRotation(k_at - k_from));
+                    auto& camera = root.Add<Camera>();
+                    camera.SetFieldOfView(32);
+                    camera.SetLayers(1U << Layers::score);
+                    camera.SetTarget(target);
+                    return camera;
+                }));
+    beaten->SetTexture(target);
+    beaten->Object().SetActive(true);
+    Tween(beaten->Object(), k_anchoredX, 0, 0.3F).Easing(Ease::OutBack);
 }
 
 void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
@@ -178,7 +226,14 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
         if (result && views)
             view->Show(*result, views->battlerViews.at(player).name);
     });
-    ownFighter.Present(composer, AvatarAddress(composer, definition, false), *screen.scope);
+    const auto result =
+        ExtractToValue(score, composer, [](const auto& scores) { return scores ? scores->BattleResult() : nullptr; });
+    const auto isDefeat = SelectToValue(result, composer, [](const auto& current) {
+        return current && current->resultType == BattleResult::ResultTypes::Defeat;
+    });
+    composer.SingleFactoryNode(
+        isDefeat, [fighter = ownFighter, address = AvatarAddress(composer, definition, false), scope = screen.scope](
+                      NodeGroupComposer& child, bool isBeaten) { fighter.Present(child, address, isBeaten, *scope); });
 
     composer.SmartFunctionNode([=, text = trophiesValue](auto& subscriptions) {
         if (const auto scores = GetValue(subscriptions, score); text && scores)
@@ -281,7 +336,7 @@ ScorePresenter& BuildScore(SceneObject& root)
 void TutorialCompletePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
     ownFighter.Present(
-        composer, AvatarAddress(composer, screen.Model<IObservableBattleDefinitionModel>(composer), false),
+        composer, AvatarAddress(composer, screen.Model<IObservableBattleDefinitionModel>(composer), false), false,
         *screen.scope);
 }
 

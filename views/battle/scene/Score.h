@@ -12,6 +12,7 @@ namespace Platform
 class AudioSource;
 class FrostedGlass;
 class Image;
+class RawImage;
 class Text;
 } // namespace Platform
 
@@ -28,11 +29,21 @@ struct OwnFighter
 {
     Platform::Ref<Platform::FrostedGlass> glass;
     Platform::Ref<Disc> light;
-    Platform::Ref<Platform::Image> fighter; // hidden until the picture is loaded, then slides in
+    Platform::Ref<Platform::Image> fighter; // a poster; hidden until it is loaded, then slides in
+    Platform::Ref<Platform::RawImage>
+        beaten; // replaces the poster after a defeat: the fighter, getting his breath back
     Platform::Ref<Platform::AudioSource> music;
 
     void SetColors(const Platform::Color& wall, const Platform::Color& around) const;
     void Present(
+        Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& address, bool isBeaten,
+        Platform::Scope& resolver) const;
+
+private:
+    void ShowPoster(
+        Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& address,
+        Platform::Scope& resolver) const;
+    void ShowBeaten(
         Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& address,
         Platform::Scope& resolver) const;
 };

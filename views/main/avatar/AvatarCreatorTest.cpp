@@ -14,13 +14,13 @@
 #include "views/avatars/AvatarAssetRequests.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/entities/IElementData.h"
+#include "views/entities/MetagameBattler.h"
 #include "views/framework/TestScreens.h"
 #include "views/main/avatar/AvatarCreatorView.h"
 #include "views/main/avatar/AvatarItems.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/CameraDragger.h"
 #include "views/main/common/Currencies.h"
-#include "views/main/common/MetagameBattler.h"
 
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>

@@ -3,8 +3,8 @@
 #include "framework/screens/BattlerCameraModel.h"
 #include "platform/drawing/Image.h"
 #include "platform/tween/Tween.h"
+#include "views/entities/MetagameBattler.h"
 #include "views/main/common/BattlerCamera.h"
-#include "views/main/common/MetagameBattler.h"
 #include "views/main/common/Portrait.h"
 #include "views/widgets/Style.h"
 

@@ -4,10 +4,10 @@
 #include "platform/ui/LayoutPass.h"
 #include "views/content/AssetLoaderDatabase.h"
 #include "views/content/AvatarRenderData.h"
+#include "views/entities/MetagameBattler.h"
 #include "views/framework/TestScreens.h"
 #include "views/main/common/BattlerCamera.h"
 #include "views/main/common/Currencies.h"
-#include "views/main/common/MetagameBattler.h"
 #include "views/main/common/NavigationBar.h"
 #include "views/variables/VariableGroups.h"
 

@@ -22,7 +22,7 @@ struct MetagameBattlerInput
     SharedValue<std::string> animationId;      // a recipe in content/entities, played in a loop
 };
 
-// The player's fighter as the menu shows him: 60 ticks a second, without a battle.
+// The player's fighter outside battles, in the menu and on the score screen. Plays a recipe at 60 ticks a second.
 class MetagameBattlerPresenter : public Platform::Component
 {
 public:

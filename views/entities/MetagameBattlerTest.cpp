@@ -1,4 +1,4 @@
-#include "views/main/common/MetagameBattler.h"
+#include "views/entities/MetagameBattler.h"
 
 #include "framework/screens/TimeProvider.h"
 #include "views/content/AssetLoaderDatabase.h"
