@@ -17,11 +17,11 @@ namespace ZUB
 class ExtendedAvatarAPIRequests;
 
 using UserAvatars = Platform::SharedList<UserAvatarResponse>;
-// By the kind of asset; null until the first answer.
+// What the service offers, by the type of asset. Null until the first answer.
 template <typename T>
 using ByAssetType = std::shared_ptr<const std::map<AssetType, std::vector<T>>>;
 
-// For flows.
+// The session with the avatar service, for flows.
 class IReadyPlayerMeSystem
 {
 public:
@@ -39,7 +39,7 @@ public:
     GetAvatarColors(Propagator::NodeGroupComposer& composer, const std::string& avatarId) = 0;
 };
 
-// For views, which share what is loaded. It is reloaded when the user changes.
+// The session with the avatar service, for views. They share the loaded data, which is reloaded when the user changes.
 class IObservableReadyPlayerMeSystem
 {
 public:
@@ -53,7 +53,7 @@ public:
     GetPartnerAssets(Propagator::NodeGroupComposer& composer, OutfitGender gender) = 0;
 };
 
-// The player's session with the avatar service, and what it offers them.
+// The player's session with the avatar service, and the avatars, colours and assets that the service offers.
 class ReadyPlayerMeSystem final : public Propagator::ModelBase,
                                   public IReadyPlayerMeSystem,
                                   public IObservableReadyPlayerMeSystem

@@ -88,7 +88,7 @@ Build WithoutFace(Build build)
 
 std::uint8_t Skin(Sculptor& body) { return body.Paint("Skin", {}); }
 
-// Only the visible skin: the rest would poke through the clothes when they bend.
+// Adds only the visible skin, because the rest would poke through the clothes when they bend.
 void AddTrunk(Sculptor& body, float sleeve)
 {
     const Joints& j = body.joints;
@@ -129,7 +129,7 @@ void AddSkull(Sculptor& body)
 // The parts of a face, whose names identify it in the cache.
 struct Features
 {
-    const Original* original; // the fighter whose eyes it has; null to use `eyes`
+    const Original* original; // the fighter whose eyes the avatar has; null to use `eyes`
     const EyeShape& eyes;
     const EyebrowStyle& brows;
     const NoseShape& nose;

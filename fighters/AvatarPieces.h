@@ -29,7 +29,8 @@ struct Garment
 };
 std::span<const Garment> AllGarments(); // in the order in which they are put on
 
-// A complete costume, which replaces single garments. Without garments, it's that of the Original with its name.
+// A complete costume, which replaces single garments. If it names no garments, it's the costume of the Original with
+// the same name.
 struct Outfit
 {
     std::string_view name;

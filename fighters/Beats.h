@@ -47,6 +47,7 @@ struct Choreography
 // A loop of these poses.
 Choreography Sway(std::initializer_list<std::pair<float, std::string_view>> beats);
 
+// Lowers the hips, and turns the chest farther. Negative amounts do the opposite.
 Pose Deeper(Pose pose, float amount = 1);
 // The follow-through: how far momentum carries a blow after it has landed.
 Pose FollowThrough(Pose pose, float amount = 1);

@@ -78,7 +78,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     moves.Add(
         blow + std::min(left * 0.12F, 3.0F), move.after.empty() ? FollowThrough(hit) : FindPose(move.after),
         Easing::Arrive);
-    if (IsInTheAir(hit)) // he can't hold a pose there
+    if (IsInTheAir(hit)) // no pose can be held in the air
     {
         moves.Add(blow + std::min(left * 0.4F, 9.0F), "Landed", Easing::Strike);
         moves.Hold(moves.End() + std::min(left * 0.15F, 4.0F), 2);

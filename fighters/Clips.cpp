@@ -20,8 +20,8 @@ using namespace Platform;
 namespace
 {
 
-// A weapon shouldn't point at the opponent in moves that don't attack with it. Returns where he is in those: 1 is
-// ahead, -1 behind. 0 for all other moves.
+// In moves that don't attack with a weapon, it shouldn't point at the opponent. For these moves, returns where the
+// opponent is: 1 is ahead, -1 behind. Returns 0 for all other moves.
 float Spared(const Timing& timing)
 {
     const bool isUnarmed = timing.kind.ends_with("HitState") || timing.kind.ends_with("ChaseState") ||

@@ -33,7 +33,7 @@ public:
     void AddStillMouth() const;
 
 private:
-    // Relative to the middle of the eye; x leads outwards.
+    // The corners are relative to the middle of the eye; x points to the outer corner.
     Shape EyeShape(bool isLeft, std::initializer_list<Vector2> corners, Vector2 scale, float grownMetres = 0) const;
     Vector2 EyeAt(bool isLeft) const { return At((isLeft ? -1 : 1) * 0.38F, -0.02F); }
     void AddLid(bool isLeft) const;

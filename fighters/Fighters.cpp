@@ -49,7 +49,7 @@ GltfModel Heron()
     const std::uint8_t skin = body.Paint("Skin", Hex(0x96593A));
     const std::uint8_t hair = body.Paint("Hair", Hex(0x1E1530));
 
-    // Only the visible skin: the rest would poke through the top when it bends.
+    // Only the visible skin, because the rest would poke through the top when it bends.
     const Solid arms = Doubled(Intersection(Rod(j.arm, 0.1F, j.wrist, 0.1F), Behind(j.arm, j.along * -1)));
     body.Add(
         skin, Intersection(BareTop(body), Union(Grown(TankTopOpenings(body), 0.015F), arms)), k_upperBody,

@@ -15,7 +15,7 @@ namespace
 
 using namespace Platform;
 
-// The blow on the screen has to be the blow of the simulation.
+// A blow has to land on the screen at the tick and the place at which it lands in the simulation.
 TEST(FightersTest, ClipsInContentFollowTheBattleRecords)
 {
     const Skeleton body(AllFighters().front().second().bones);

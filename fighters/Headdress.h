@@ -13,15 +13,15 @@ void AddHeadband(Sculptor& body, std::uint8_t color);
 void AddWildHair(Sculptor& body, std::uint8_t color);
 // Two knots of hair, each with its band.
 void AddBuns(Sculptor& body, std::uint8_t hair, std::uint8_t band);
-// Stands off the chin, cut like a block.
+// A beard that stands off the chin, cut like a block.
 Solid BlockBeard(const Sculptor& body);
-// With a stiff rim.
+// A cap with a stiff rim.
 void AddCap(Sculptor& body, std::uint8_t color);
 // A cloth over mouth and nose, which ends in a point.
 void AddMask(Sculptor& body, std::uint8_t color);
-// A peak behind, an opening in front, dark within.
+// A hood that is pointed at the back, and dark inside.
 void AddHood(Sculptor& body, std::uint8_t color, std::uint8_t dark);
-// Pointed strands over the brow, and a jagged tail.
+// Hair with pointed strands over the brow, and a jagged ponytail.
 void AddPonytail(Sculptor& body, std::uint8_t hair, std::uint8_t band);
 
 } // namespace Art

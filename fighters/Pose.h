@@ -20,8 +20,9 @@ struct Pose
         Vector3 elbow = {0.6F, -1, -0.3F}; // the IK pole: where it points, mirrored for the left arm
         float roll = 0;                    // 0: the palm faces the other hand; 90: the floor
         float bend = 0;                    // bends the wrist towards the palm
-        // Replace roll and bend: where a held object has to point, and where it points in the right hand's space (x
-        // along the fingers, y out of the back, z past the thumb). Blades are held at an angle.
+        // `point` is the direction in which a held object has to point. Unless it's zero, it replaces roll and bend.
+        // `held` is the object's direction in the right hand's space: x along the fingers, y out of the back, z past
+        // the thumb.
         Vector3 point;
         Vector3 held = k_blade;
         float fist = 1; // 0: open

@@ -208,7 +208,8 @@ void PoseSolver::BendArm(SolvedPose& bent, int side, const Pose::Hand& hand) con
     CloseHand(bent, side, hand.fist);
 }
 
-// The roll of a forearm with this orientation, and the bend of its wrist, both as for the right arm.
+// Returns the forearm's roll and the wrist's bend with which the held object points along `point`. `straight` is the
+// forearm's orientation without any roll. All are given as for the right arm.
 std::pair<float, Quaternion> PoseSolver::Grip(const Pose::Hand& hand, Vector3 point, const Quaternion& straight)
 {
     if (point == Vector3())

@@ -108,10 +108,10 @@ void ThrowBack(Choreography& moves, float way)
         beat.pose = Moved(beat.pose, {0, 0, way * std::clamp((beat.tick - 1) / 8, 0.0F, 1.0F)});
 }
 
-// Whether the blow bends his legs, instead of lifting him off them.
+// Whether the blow presses the victim down, instead of lifting him off his feet.
 bool IsFloored(const Pose& struck) { return struck.hips.y < 0.6F; }
 
-// He stays on guard, and two quick steps take him back.
+// The victim stays on guard, and takes two quick steps back.
 Choreography Flinch(const Place& place)
 {
     const Pose struck = FindPose(place.impact);
@@ -150,7 +150,7 @@ Choreography Stumble(const Place& place, bool isHeavy)
     return moves;
 }
 
-// He is up again about when his hit stun ends: after 28 ticks, or 34 after a heavy hit.
+// The victim recovers about when his hit stun ends: after 28 ticks, or 34 after a heavy hit.
 Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
 {
     constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres
@@ -180,7 +180,8 @@ float UsualPushback(std::string_view state) { return state.starts_with("Block") 
 
 bool IsFromBehind(std::string_view state)
 {
-    if (state.starts_with("Fall") || state.starts_with("GetUp")) // named for how he lies, not for where he was hit
+    if (state.starts_with("Fall") ||
+        state.starts_with("GetUp")) // named for how the fighter lies, not for where he was hit
         return state == "FallOnFront";
     return std::ranges::any_of(
         std::array<std::string_view, 4>{"Back", "Spine", "Nape", "Hocks"},
@@ -194,7 +195,7 @@ Choreography TakeBlow(std::string_view state, Weight weight)
     return Stagger(PlaceOf(k_struck, state), weight, IsFromBehind(state));
 }
 
-// His head swims, and his feet can't agree on where to go.
+// Staggers from side to side, dazed.
 Choreography Daze(const Timing& timing)
 {
     const auto end = static_cast<float>(timing.duration);

@@ -16,9 +16,9 @@ enum class Weight
 };
 // The reaction of a standing fighter to a hit, blocked or not.
 Choreography TakeBlow(std::string_view state, Weight weight);
-// Whether a state needs a separate clip for ranged hits, made by TakeRangedHit. In those, the near fighter has his back
-// to the player's camera, so some reactions turn him towards it. Falls start mirrored, because he is then shown alone,
-// from his right.
+// Whether a state needs a separate clip for ranged hits, made by TakeRangedHit. When a hit comes from afar, the fighter
+// near the player's camera has his back to it, so some reactions turn him towards the camera. Falls start mirrored,
+// because the camera then shows the victim alone, from his right.
 bool NeedsRangedClip(const Timing& timing);
 Choreography TakeRangedHit(const Timing& timing);
 Choreography Daze(const Timing& timing);

@@ -56,7 +56,7 @@ private:
         return isNear;
     }
 
-    // Each edge that the other surface crosses has a knot; triangles connect them.
+    // Adds a knot to each edge that the other surface crosses, and connects the knots of each triangle.
     void Trace()
     {
         for (std::size_t i = _below.firstIndex; i < _below.lastIndex; i += 3)

@@ -15,7 +15,7 @@ struct Shot
 {
     std::string_view card;
     std::string_view flying; // the projectile in content/entities/shots
-    bool isGathered = false; // glows between the hands first
+    bool isGathered = false; // the shot first glows between the hands
     bool isFromAbove = false;
     float spread = 0; // degrees between arrows on the same string
 };
@@ -23,7 +23,7 @@ struct Shot
 const Shot* ShotOf(std::string_view state); // null for melee moves
 
 void AddShots(nlohmann::ordered_json& steps, const Timing& timing);
-// The arrow lies between both hands while the bow is drawn.
+// Shows the arrow on the string while the bow is drawn.
 void AddNockedArrow(
     nlohmann::ordered_json& steps, const Timing& timing, const Platform::FigureClip& clip,
     const Platform::Skeleton& body);

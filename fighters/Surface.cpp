@@ -88,7 +88,7 @@ private:
     }
     static bool Differ(float a, float b) { return (a < 0 && b >= 0) || (a >= 0 && b < 0); }
 
-    // At the average of the points where the surface crosses the cell's edges.
+    // Adds the cell's vertex, at the average of the points where the surface crosses the cell's edges.
     void AddVertex(const GridPoint& cell)
     {
         const auto& [x, y, z] = cell;
@@ -115,7 +115,7 @@ private:
         _surface.places.push_back(PlaceOf(corner + sum * (1 / static_cast<float>(crossings))));
     }
 
-    // Around each edge that starts at the cell's first corner and crosses the surface.
+    // Adds a quad around each edge that starts at the cell's first corner and crosses the surface.
     void AddQuads(const GridPoint& cell)
     {
         const auto& [x, y, z] = cell;

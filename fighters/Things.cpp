@@ -82,7 +82,7 @@ GltfModel Shield()
     return std::move(thing).Finish();
 }
 
-// `ahead` is how far its middle is from its origin.
+// `ahead` is the distance from the model's origin to the arrow's middle.
 GltfModel Arrow(float ahead)
 {
     Sculptor thing;

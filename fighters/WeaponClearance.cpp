@@ -152,7 +152,7 @@ void KeepOut(SolvedPose& bent, const PoseSolver& bender)
 
 void SteadyBlade(SolvedPose& bent, const SolvedPose& from, const SolvedPose& to, float share)
 {
-    constexpr float k_same = 0.5F; // the cosine of the largest angle between them
+    constexpr float k_same = 0.5F; // the cosine of the largest angle between directions that count as roughly the same
     if (Dot(BladeOf(from), BladeOf(to)) > k_same)
         TurnHand(bent, 1, TurnBetween(BladeOf(bent), Unit(Mix(BladeOf(from), BladeOf(to), share))));
 }

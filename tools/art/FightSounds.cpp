@@ -25,8 +25,7 @@ auto Beam(float from, float to, float length)
     };
 }
 
-// A blow has up to two layers: the short sound of the limb that strikes, and, unless the blow is light, a deeper one
-// for how hard it is.
+// A blow has up to two sounds: a short one for the limb that strikes, and a deeper one for solid and heavy blows.
 
 // Skin on skin, and the bone behind it a moment later. A thicker limb sounds lower.
 Sound Slap(float thickness)
@@ -83,7 +82,7 @@ Sound HeavyGuard()
     return Driven(std::move(sound), 2, 0.25F, -15);
 }
 
-// The last blow: all goes down with it, while a gong of iron rings on.
+// The last blow: deep falling tones, and an iron gong that rings on.
 Sound KnockOut()
 {
     Sound sound(2.2);
@@ -207,7 +206,7 @@ Sound Fall()
     return Driven(std::move(sound), 1.8F, 0.3F, -19);
 }
 
-// The world holds its breath: something great begins.
+// A super begins: a deep beat, and a bright chord after it.
 Sound Ignite()
 {
     Sound sound(1.1);

@@ -54,5 +54,5 @@ private:
     std::map<std::string, int> _touches; // number of touches, by screen and object
     int _mood = 0;                       // frames until the fingers get busier or calmer
     int _pause = 0;                      // frames between two touches, on average
-    int _most = 1;                       // number of fingers at the same time
+    int _most = 1;                       // the largest number of fingers at the same time
 };
