@@ -109,7 +109,15 @@ TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
         server->Update(100);
     }
     client->Connect({"127.0.0.1", server->ListeningPort()}, 2);
-    EXPECT_EQ(Next(*server, *client).pass, 2U);
+    std::optional<NetworkEvent> arrival;
+    for (int i = 0; i < 1000 && !arrival; i++) // too short for half-open connections to time out
+    {
+        client->Update();
+        server->Update(1);
+        arrival = server->NextEvent();
+    }
+    ASSERT_TRUE(arrival);
+    EXPECT_EQ(arrival->pass, 2U);
 }
 
 TEST_F(ENetNetworkTest, GetsOverRandomBytes)
