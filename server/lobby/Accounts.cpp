@@ -98,7 +98,7 @@ std::set<std::string> Accounts::AddedFriends(const std::string& playerId)
 
 void Accounts::Befriend(const std::string& playerId, const std::string& otherId)
 {
-    // An error means that the player has added the other before, or has no room for more friends.
+    // Errors are ignored: they mean that the player has added the other before, or has no room for more friends.
     Answer(_tokens->TicketOf(playerId), AddFriendRequest{otherId});
     Answer(_tokens->TicketOf(otherId), AddFriendRequest{playerId});
 }
