@@ -39,7 +39,7 @@ constexpr DatabaseSchema k_backendSchema{
             tutorialStep TEXT,
             viewData TEXT,
             loadoutData TEXT,
-            chatToken INTEGER NOT NULL DEFAULT 0 -- its number
+            chatToken INTEGER NOT NULL DEFAULT 0 -- the number of the latest one
         ) STRICT;
         CREATE INDEX playersByTrophies ON players (trophies DESC, id);
 
@@ -70,7 +70,7 @@ constexpr DatabaseSchema k_backendSchema{
             PRIMARY KEY (player, itemId)
         ) STRICT, WITHOUT ROWID;
 
-        -- Who may sign in as whom. Device ids and access tokens are secrets: only their digests stand here.
+        -- What players sign in with. Device ids and access tokens are secrets, so only their hashes are stored.
         CREATE TABLE identities (
             kind TEXT NOT NULL,
             digest TEXT NOT NULL,
@@ -78,7 +78,7 @@ constexpr DatabaseSchema k_backendSchema{
             PRIMARY KEY (kind, digest)
         ) STRICT, WITHOUT ROWID;
 
-        -- What server functions answered, for requests that are sent again.
+        -- The answers of server functions, for requests that clients repeat.
         CREATE TABLE answers (
             id INTEGER PRIMARY KEY,
             player INTEGER NOT NULL REFERENCES players,

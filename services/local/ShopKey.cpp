@@ -6,8 +6,6 @@
 
 #include <filesystem>
 #include <openssl/crypto.h>
-#include <openssl/evp.h>
-#include <openssl/hmac.h>
 
 namespace ZUB
 {
@@ -43,15 +41,7 @@ ShopKey::ShopKey(const std::string& path)
         throw std::runtime_error(path + ": isn't the shop's key");
 }
 
-std::string ShopKey::Sign(std::string_view receipt) const
-{
-    unsigned char code[EVP_MAX_MD_SIZE];
-    unsigned int size = 0;
-    HMAC(
-        EVP_sha256(), _secret.data(), static_cast<int>(_secret.size()),
-        reinterpret_cast<const unsigned char*>(receipt.data()), receipt.size(), code, &size);
-    return Hex({code, size});
-}
+std::string ShopKey::Sign(std::string_view receipt) const { return HmacSha256(_secret, receipt); }
 
 bool ShopKey::IsValid(std::string_view receipt, std::string_view signature) const
 {

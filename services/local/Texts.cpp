@@ -5,8 +5,11 @@
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
+#include <span>
 
 namespace ZUB
+{
+namespace
 {
 
 std::string Hex(std::span<const unsigned char> bytes)
@@ -17,6 +20,8 @@ std::string Hex(std::span<const unsigned char> bytes)
         text += {k_digits[byte >> 4], k_digits[byte & 15]};
     return text;
 }
+
+} // namespace
 
 std::string DateText(std::int64_t time)
 {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -10,8 +9,6 @@ namespace ZUB
 
 // "2026-12-25T10:00:00Z" for seconds since 1970, UTC.
 std::string DateText(std::int64_t time);
-
-std::string Hex(std::span<const unsigned char> bytes);
 
 // 32 hexadecimal digits from a cryptographic random generator.
 std::string RandomId();
