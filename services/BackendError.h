@@ -9,7 +9,7 @@ namespace ZUB
 // The error codes that callers distinguish. Those from 10000 on are specific to our own backend.
 enum class BackendErrorCode : int
 {
-    NoConnection = 2, // also a timeout
+    NoConnection = 2, // also after a timeout
     LinkedAccountAlreadyClaimed = 1012,
     ReceiptAlreadyUsed = 1022,
     ServiceUnavailable = 1123,

@@ -20,7 +20,7 @@ struct HttpRequest
     std::string method = "POST";
     std::vector<std::string> headers; // "Name: value"
     double timeout = 20;              // seconds
-    // Idempotent: retried once if the connection breaks. GET requests always are.
+    // If true, the request is retried once when the connection breaks. GET requests are always retried.
     bool isIdempotent = false;
 };
 

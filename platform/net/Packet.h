@@ -41,7 +41,7 @@ public:
 
     // Marks the message as malformed, for values that can be read but make no sense.
     void Reject() { _isMalformed = true; }
-    // Everything was valid, and no bytes are left.
+    // Whether everything was valid, and no bytes are left.
     bool IsWhole() const { return !_isMalformed && _rest.empty(); }
     bool IsMalformed() const { return _isMalformed; }
 

@@ -82,7 +82,7 @@ void ConnectionShares::Take(const SSL* connection)
     if (_isClosed || own + _taken.connections + 1 > _limits.connections ||
         SSL_set_ex_data(const_cast<SSL*>(connection), SeatIndex(), seat.get()) != 1)
     {
-        shutdown(seat->socket, SHUT_RDWR); // which makes the handshake fail
+        shutdown(seat->socket, SHUT_RDWR); // makes the handshake fail
         return;
     }
     _taken.connections++;

@@ -210,7 +210,7 @@ void Referee::Load(double now)
     for (const auto& [playerId, result] : Platform::ReadJsonFile<std::vector<KeptResult>>(_path))
     {
         _book(playerId, {k_function, result});
-        // As if the client had loaded the player since, because the file doesn't say whether it has.
+        // Counts as loaded after the battle, because the file doesn't say whether a client has loaded the player.
         _players[playerId] = {.result = result, .mayReport = true, .lastSeen = now, .loaded = now};
     }
 }

@@ -131,7 +131,7 @@ private:
         for (const auto& memory : _memory)
             munmap(memory.data(), memory.size());
         if (_file >= 0)
-            close(_file); // which also stops the stream
+            close(_file); // also stops the stream
     }
 
     int _file;

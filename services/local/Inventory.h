@@ -25,7 +25,7 @@ struct StoredTraining
     std::int32_t trainers = 0;
 };
 
-// Converts them to the format that the client reads.
+// Convert what the database stores to the items that the client reads.
 ItemInstance ToItem(const StoredCard& card);
 ItemInstance ToItem(const StoredTraining& training);
 ItemInstance ToTrainerItem(const std::string& itemId, std::int32_t amount);

@@ -266,7 +266,7 @@ private:
         {
             avatar.record["saved"] = Json(avatar.Look(true));
             avatar.record.erase("draft");
-            // Before saving, so that a crash can't leave the old look's models beside the new look.
+            // Forgotten before saving, so that a crash can't leave the old look's models beside the new look.
             _works.Forget(avatar.id);
             _avatars.Save(avatar);
             return data(false);

@@ -27,7 +27,7 @@ public:
     // Notifications that can't be shown are logged.
     LocalNotifications(Platform::FrameLoop& frames, Platform::IPreferences& preferences, Show show = ShowOnDesktop);
 
-    // Granted as soon as it is requested, and remembered.
+    // The permission is granted as soon as it is requested, and remembered.
     NotificationPermission Permission() const override;
     Platform::Task<NotificationPermission> RequestPermission(Platform::CancellationToken token) override;
 

@@ -33,7 +33,7 @@ struct PlayerRecord
     std::optional<std::int64_t> battleTrackFull;
     std::optional<std::int64_t> lastGift;
     std::optional<std::int64_t> lastAd;
-    std::int32_t adsWatched = 0; // on the day of lastAd
+    std::int32_t adsWatched = 0; // number of ads on the day of lastAd
     std::optional<std::int64_t> campaignClaimed;
 
     std::optional<std::string> tutorialStep;

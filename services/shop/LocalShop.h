@@ -53,7 +53,7 @@ private:
     struct Order
     {
         std::string productId;
-        double nextDelivery = 0; // compared with FrameLoop::RealTime()
+        double nextDelivery = 0; // on the clock of FrameLoop::RealTime()
     };
 
     LocalShopSettings _settings;
