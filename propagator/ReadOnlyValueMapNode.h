@@ -48,7 +48,7 @@ public:
 
     void Update() override
     {
-        // If observers change the dictionary now, that is for the next run.
+        // Reset first: if observers change the dictionary now, the next run notifies of that.
         const Marks marks = std::exchange(_marks, {});
         try
         {

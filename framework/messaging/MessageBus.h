@@ -41,8 +41,8 @@ private:
     std::uint64_t _lastMessage = 0;
     SubscribersList _genericHandlers;
 
-    // A hash table with linear probing, at most half full, whose size is a power of two. A lookup in a
-    // std::unordered_map would take as long as two handlers.
+    // A hash table with linear probing, at most half full, whose size is a power of two. With a
+    // std::unordered_map, publishing to a single handler takes a quarter longer (./run bench messaging).
     std::vector<std::unique_ptr<Routes>> _routes{64};
     std::size_t _routeCount = 0;
 };

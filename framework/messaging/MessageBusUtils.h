@@ -11,9 +11,9 @@
 namespace ZUB
 {
 
-// Returns the first result that any of several subscriptions produces, then unsubscribes them all. The function
-// subscribe(const CompletionSource<T>& first, CompositeDisposable& subscriptions) creates them, so that they set their
-// result on first.
+// Waits for the first result of several subscriptions, then ends them all. The function subscribe(const
+// CompletionSource<T>& first, CompositeDisposable& subscriptions) adds the subscriptions, whose handlers set the result
+// on `first`.
 template <typename T, typename Subscribe>
 Platform::Task<T> WaitForFirst(Subscribe subscribe, Platform::CancellationToken cancellation)
 {
@@ -60,7 +60,7 @@ struct MessageCancellation
     Platform::DisposableHandle subscription;
 };
 
-// A linked cancellation token: cancelled with the given one, or by a T message while the returned subscription is
+// A linked cancellation token: cancelled with the given token, or by a T message while the returned subscription is
 // alive.
 template <PlainMessage T>
 MessageCancellation

@@ -16,7 +16,7 @@ struct ExceptionWrapper final : INavigationNodeParameter
     std::exception_ptr exception;
 };
 
-// Handles the failures of other nodes. It is a child of each of them, and runs under the parent of the one that failed.
+// Handles the failures of other nodes. It is a child of each of them, and runs under the parent of the failed node.
 class ExceptionNodeBase : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -12,7 +12,7 @@ namespace ZUB
 
 class NavigationNodeBase;
 
-// Where the flow goes next. A default-constructed one means no command: the node goes on waiting.
+// Where the flow goes next. A default-constructed command leads nowhere: the node goes on waiting.
 class NavigationCommand
 {
 public:

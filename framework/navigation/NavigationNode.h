@@ -13,7 +13,7 @@ class NavigationNode : public NavigationNodeBase
 public:
     explicit NavigationNode(const NodePlace& place);
 
-    // See CompositeNodeMessageHandlerAsync for the functions that it takes.
+    // See CompositeNodeMessageHandlerAsync::Add for a handler's possible signatures.
     template <PlainMessage T, typename Handler>
     void AddMessageHandler(Handler handler)
     {

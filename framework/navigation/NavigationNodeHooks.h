@@ -56,7 +56,7 @@ public:
 };
 
 // Called before each exit, except after a failure or a cancellation. True vetoes the exit. The hook should then replace
-// the environment's command, because otherwise it is called again for the same one.
+// the environment's command, because otherwise it is called again for the same command.
 class IOnWillExitNavigationNode
 {
 public:

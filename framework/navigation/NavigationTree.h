@@ -50,8 +50,8 @@ public:
     // Receives the failures of all nodes that are added from now on.
     void SetExceptionNode(ExceptionNodeBase& node) { _exceptionNode = &node; }
 
-    // Applies to every screen that has no handler of its own for T. See CompositeNodeMessageHandlerAsync for the
-    // functions that it takes.
+    // Applies to every screen that has no handler of its own for T. See CompositeNodeMessageHandlerAsync::Add for a
+    // handler's possible signatures.
     template <PlainMessage T, typename Handler>
     void AddMessageHandler(Handler handler)
     {

@@ -32,7 +32,7 @@ struct AvatarProperties
     std::string partner;
     OutfitGender gender = OutfitGender::None;
     ZUB::BodyType bodyType = ZUB::BodyType::None;
-    std::map<AssetType, std::optional<std::string>> assets; // chosen ids; an empty one takes the piece off
+    std::map<AssetType, std::optional<std::string>> assets; // chosen ids; an empty id removes the piece
     std::string base64Image;                                // a photo to make the avatar from
     bool isDraft = false;                                   // holds changes that aren't saved
 

@@ -5,10 +5,10 @@
 namespace ZUB
 {
 
-// What a dialog shows. A node that shows one registers it in its local scope.
+// What a dialog shows. The node that shows the dialog registers it in its local scope.
 struct DialogViewData
 {
-    std::string id; // the key of its texts and buttons; an empty one shows nothing
+    std::string id; // the key of its texts and buttons; an empty id shows nothing
     bool allowCancel = false;
     std::string name; // replaces {name} in its texts
 };

@@ -33,7 +33,7 @@ class Assets
 {
 public:
     using Dependencies = Inject<FrameLoop, Jobs>;
-    // Both must outlive this.
+    // The frame loop and the jobs must outlive this.
     Assets(FrameLoop& frameLoop, Jobs& jobs);
 
     // Says how assets of type T are made. The decoder gets a file's path, runs on a worker thread and returns a
@@ -48,7 +48,7 @@ public:
 
     // For assets whose last step needs the main thread, such as uploads to the GPU or references to other assets. The
     // decoder returns a std::shared_ptr or std::unique_ptr to a draft, of any type, from which `finish` makes a
-    // Task<std::shared_ptr<const T>>. When many arrive at once, later frames finish the rest.
+    // Task<std::shared_ptr<const T>>. Finishing has a time budget per frame, so a large batch takes several frames.
     //
     //     Task<std::shared_ptr<const Card>> FinishCard(std::shared_ptr<Card> card, Assets& assets)
     //     {

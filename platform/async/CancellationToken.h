@@ -99,7 +99,7 @@ private:
     Detail::Shared<State> _state;
 };
 
-// Cancels a token. Copies cancel the same one. Destroying a source cancels nothing.
+// Cancels a token. Copies cancel the same token. Destroying a source cancels nothing.
 class CancellationSource
 {
 public:

@@ -10,8 +10,8 @@ namespace Platform::Detail
 namespace
 {
 
-// Destroys coroutines that can never resume. Destroying one may strand the next: they are queued here instead of
-// recursing, so that a long chain can't overflow the stack.
+// Destroys coroutines that can never resume. Each may strand the coroutines that wait for it: these are queued instead
+// of destroyed recursively, so that a long chain can't overflow the stack.
 void EndStranded(LinkList<TaskWaiter>& waiters) noexcept
 {
     static LinkList<TaskWaiter> stranded;

@@ -9,7 +9,7 @@ namespace Platform::Bin
 
 void Add(std::shared_ptr<const void> disposed);
 
-// Frees everything, at the end of each frame, including what destructors add meanwhile.
+// Frees everything, including what destructors add meanwhile. Called at the end of each frame.
 void Empty();
 
 } // namespace Platform::Bin

@@ -16,7 +16,7 @@ namespace
 using Clock = std::chrono::steady_clock;
 
 constexpr int k_maxThreads = 8;
-constexpr auto k_spinTime = std::chrono::microseconds(50);     // the next ParallelFor of a tick usually comes sooner
+constexpr auto k_spinTime = std::chrono::microseconds(50);     // the same tick usually calls ParallelFor again sooner
 constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes 20 to 90 µs
 
 void Relax()

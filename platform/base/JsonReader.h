@@ -22,7 +22,7 @@
 namespace Platform
 {
 
-// Names the place: "content/battle/cards/x.json: states[2].damage: expected a whole number from 0 to 1000"
+// The message names the place: "content/battle/cards/x.json: states[2].damage: expected a whole number from 0 to 1000"
 class JsonError : public std::runtime_error
 {
 public:
@@ -31,7 +31,8 @@ public:
 
 class JsonReader;
 
-// Rules for valid values are passed after the target. For a list, they apply to each element.
+// The types below are rules for valid values, passed to a JsonReader after the target. For a list, a rule applies to
+// each element.
 
 // A range of numbers that includes both ends.
 template <typename Number>

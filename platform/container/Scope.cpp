@@ -295,7 +295,7 @@ std::shared_ptr<void> Scope::ObjectOf(Registration& registration)
     auto object = registration._make(*this, registration);
     if (!object)
         throw InjectionError(registration._type.Name() + " wasn't made: its factory returned null");
-    if (contents->isClosing) // the object's own constructor has closed it
+    if (contents->isClosing) // the object's own constructor has closed the scope
     {
         Bin::Add(object);
         registration._dispose(object.get());

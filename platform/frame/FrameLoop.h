@@ -79,7 +79,7 @@ public:
     void Step(double seconds);
     // Runs frames at the target rate until Quit is called.
     void Run();
-    // The current frame becomes the last one.
+    // Ends the loop after the current frame.
     void Quit();
     bool HasQuit() const { return _hasQuit; }
 

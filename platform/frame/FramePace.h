@@ -14,7 +14,7 @@ public:
     // Sleeps until the next frame is due. Lost time isn't made up for.
     void Wait(int framesPerSecond)
     {
-        // A little early, so that vsync sets the pace where it is on.
+        // Waits slightly less than a frame, so that vsync, if it is on, sets the pace.
         constexpr double k_early = 0.03;
         const std::chrono::duration<double> frame((1 - k_early) / framesPerSecond);
         _due = std::max(_due + std::chrono::duration_cast<Clock::duration>(frame), Clock::now());

@@ -15,7 +15,7 @@ namespace Platform
 class IBindingVariable;
 class LocalizedString;
 
-// Answers for one part of a dotted path: "player.name" asks the group "player" for "name".
+// Resolves one part of a dotted path: "player.name" asks the group "player" for "name".
 class IBindingVariableGroup
 {
 public:

@@ -9,8 +9,8 @@
 namespace Platform
 {
 
-// RAII handle for a subscription, a contribution or a pushed screen: undoes it when disposed or destroyed. To keep one
-// for as long as something else, add it to a CompositeDisposable.
+// RAII handle for a subscription, a contribution or a pushed screen: undoes it when disposed or destroyed. To tie
+// several handles to one lifetime, add them to a CompositeDisposable.
 class [[nodiscard]] DisposableHandle
 {
 public:

@@ -11,8 +11,8 @@
 namespace Platform
 {
 
-// One change of a dictionary. An added entry has no old value, a removed one no new value; when the dictionary was
-// cleared, there isn't even a key.
+// One change of a dictionary. The old value is null for an added entry, the new value for a removed entry. When the
+// dictionary was cleared, all three are null.
 template <typename TKey, typename T>
 struct DictionaryChange
 {
@@ -109,7 +109,7 @@ public:
             _countChanged.OnNext(0);
     }
 
-    // Neither stream emits a value on subscription. ObserveCountChanged emits after the ObserveChanged that caused it.
+    // Neither stream emits a value on subscription. For each change, ObserveChanged emits before ObserveCountChanged.
     IStream<Change>& ObserveChanged() { return _changed; }
     IStream<int>& ObserveCountChanged() { return _countChanged; }
 

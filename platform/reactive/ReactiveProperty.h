@@ -17,7 +17,7 @@ public:
     const T& Value() const { return _value; }
     Notifier& Changes() { return _changes; }
 
-    // Calls the observer with the current value at once. It gets a copy, so that it may set the property.
+    // Calls the observer with the current value at once. The observer gets a copy, so that it may set the property.
     [[nodiscard]] DisposableHandle Subscribe(std::function<void(const T&)> observer) override
     {
         if (_hasValue)

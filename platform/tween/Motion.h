@@ -30,7 +30,7 @@ public:
     void YieldTo(const Motion& other);
     void Yield() { _parts = 0; }
     bool IsTargetAlive() const { return static_cast<bool>(_target.object); }
-    // Still has numbers to write, even if it has reached its end.
+    // Whether it still has numbers to write, even after it has reached its end.
     bool IsValid() const { return _parts != 0 && IsTargetAlive(); }
     bool IsMoving() const { return IsValid() && !_isAtEnd; }
 

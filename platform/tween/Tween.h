@@ -25,14 +25,14 @@ namespace Detail
 class TweenList;
 }
 
-// A handle to a running or pending tween. Copies refer to the same one; once it has ended, calls do nothing.
+// A handle to a running or pending tween. Copies refer to the same tween. Once it has ended, calls do nothing.
 //
 //     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
 //
-// A tween starts at the next update, or its delay after that, and reads its start value then. Before any tween moves or
-// completes in that update, the new one takes over its numbers (see Property) from older ones. A tween that has lost
-// all its numbers ends without calling Then, as does one whose target is destroyed. A tween to the current value still
-// takes its time.
+// A tween starts at the next update, or after its delay, and reads its start value then. It also takes over its numbers
+// (see Property) from older tweens, before anything moves or completes in that update. A tween that has lost all its
+// numbers, or whose target is destroyed, ends without calling Then. A tween to the value that the property already has
+// still lasts its full duration.
 class TweenHandle
 {
 public:
@@ -45,7 +45,7 @@ public:
     // Called once, when the tween has reached its end, but not if it was stopped or overtaken.
     TweenHandle Then(std::function<void()> completed) const;
 
-    // Ends it at its current value, without calling Then.
+    // Ends the tween at its current value, without calling Then.
     void Stop() const;
     bool IsRunning() const;
 

@@ -33,7 +33,7 @@ int s_frameRate = 0;
 void SetHints()
 {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // lets Ctrl+C end the program
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch isn't also a mouse event
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // don't report a touch as a mouse event, too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window also counts
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");

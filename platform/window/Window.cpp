@@ -67,7 +67,7 @@ struct Window::State
     SDL_Window* window;
     std::vector<InputEvent> events;
     std::map<SDL_FingerID, int> fingers; // the pointer number of each finger
-    std::map<int, Vector2> pressed;      // where each pointer that is down was seen last
+    std::map<int, Vector2> pressed;      // the last position of each pressed pointer
 };
 
 Window::Window(FrameLoop& frames, const std::string& title, int width, int height)
@@ -182,7 +182,7 @@ void Window::State::AddWindowEvent(const SDL_WindowEvent& event)
 {
     switch (event.event)
     {
-    case SDL_WINDOWEVENT_CLOSE: // SDL_QUIT follows only after the last window, and Display keeps a hidden one
+    case SDL_WINDOWEVENT_CLOSE: // SDL_QUIT never follows, because Display keeps a hidden window open
         return frames.Quit();
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         return TellScreen();
