@@ -18,6 +18,17 @@ void DetachChildren(const Ref<SceneObject>& slot)
 
 } // namespace
 
+void ViewBase::FollowPublisher(
+    Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher)
+{
+    composer.FunctionNode(
+        [=, view = Ref(*this)] {
+            if (view)
+                view->messageBusPublisher = publisher->GetSilently();
+        },
+        publisher);
+}
+
 void ViewBase::OnDestroy()
 {
     if (Object().IsSceneUnloading() || Scenes::Current().IsQuitting())

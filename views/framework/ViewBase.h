@@ -4,6 +4,7 @@
 #include "platform/container/Scope.h"
 #include "platform/scene/Component.h"
 #include "propagator/NodeGroupComposer.h"
+#include "propagator/SharedValue.h"
 #include "views/framework/GenericClickSFX.h"
 
 #include <functional>
@@ -24,6 +25,10 @@ public:
 
     std::shared_ptr<GenericClickSFX> clickSFX;                 // may be null
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // null while nobody listens
+
+    // Keeps messageBusPublisher equal to the value.
+    void FollowPublisher(
+        Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher);
 
     void Click() const
     {

@@ -64,13 +64,7 @@ void PreBattlePresenter::Present(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const std::shared_ptr<Scope>& scope)
 {
     view->clickSFX = scope->TryResolve<GenericClickSFX>();
-    const auto publisher = TopModel<IMessageBusPublisher>(composer, screens);
-    composer.FunctionNode(
-        [=, view = view] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        publisher);
+    view->FollowPublisher(composer, TopModel<IMessageBusPublisher>(composer, screens));
     composer.FunctionNode(
         [=, view = view] {
             if (view)

@@ -31,17 +31,6 @@ constexpr Plate::Style k_wornTile{
 
 constexpr Color k_nothing = Palette::Hex(0xA9793F);
 
-void FollowPublisher(NodeGroupComposer& composer, ViewBase& view, const SharedValue<ScreenInstance>& model)
-{
-    const auto publisher = ModelOf<IMessageBusPublisher>(model, composer);
-    composer.FunctionNode(
-        [=, view = Ref(view)] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        publisher);
-}
-
 template <typename View>
 void FollowSelection(NodeGroupComposer& composer, View& view, const SharedValue<bool>& isSelected)
 {
@@ -74,7 +63,7 @@ Task<> ShowIcon(
 
 void AvatarCreatorCategoryPresenter::Present(NodeGroupComposer& composer, const SharedValue<ScreenInstance>& model)
 {
-    FollowPublisher(composer, *this, model);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(model, composer));
     const auto editor = ModelOf<IObservableReadyPlayerMeAvatarCreatorModel>(model, composer);
     const auto chosen = ExtractToValue(
         editor, composer, [](const auto& current) { return current ? current->SelectedCategory() : nullptr; });
@@ -129,7 +118,7 @@ void AvatarColorPresenter::Present(
     _color = color;
     Object().SetName("Color " + color.id);
     image->SetColor(ColorFromHex(color.hexColor));
-    FollowPublisher(composer, *this, model);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(model, composer));
     FollowSelection(composer, *this, isSelected);
 }
 
@@ -158,7 +147,7 @@ void AvatarAssetPresenter::Present(
 {
     _asset = asset;
     Object().SetName("Asset " + (asset.id.empty() ? "None" : asset.id));
-    FollowPublisher(composer, *this, model);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(model, composer));
     FollowSelection(composer, *this, isSelected);
     if (asset.imageUrl.empty())
     {

@@ -22,12 +22,7 @@ void BackButtonPresenter::Present(NodeGroupComposer& composer, const BackButtonI
                 view->SetArrowDirection(direction->GetSilently());
         },
         input.direction);
-    composer.FunctionNode(
-        [view = Ref(*this), publisher = input.messageBusPublisher] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        input.messageBusPublisher);
+    FollowPublisher(composer, input.messageBusPublisher);
 }
 
 void BackButtonPresenter::SetArrowDirection(ArrowDirection direction)

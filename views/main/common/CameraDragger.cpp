@@ -17,15 +17,14 @@ using namespace Propagator;
 void CameraDraggerPresenter::Present(NodeGroupComposer& composer, const CameraDraggerInput& input)
 {
     PresentTransition(composer, Object(), {}, ConstantValue::False(), input.parent, 0.3F);
+    FollowPublisher(composer, input.messageBusPublisher);
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const bool isLoading = GetValue(subscriptions, input.showLoadingElement);
         const bool leadsToEditor = GetValue(subscriptions, input.navigateToAvatarEditorOnButtonClicked);
-        auto publisher = GetValue(subscriptions, input.messageBusPublisher);
         if (!view)
             return;
         view->loadingElement->SetActive(isLoading);
         view->navigateToAvatarEditorOnButtonClicked = leadsToEditor;
-        view->messageBusPublisher = std::move(publisher);
     });
 }
 

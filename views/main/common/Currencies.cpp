@@ -122,12 +122,7 @@ void CurrenciesPresenter::Present(NodeGroupComposer& composer, const CurrenciesI
                 view->ChangeState(state->GetSilently());
         },
         input.state);
-    composer.FunctionNode(
-        [view = view, publisher = input.messageBusPublisher] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        input.messageBusPublisher);
+    view->FollowPublisher(composer, input.messageBusPublisher);
 }
 
 namespace

@@ -63,12 +63,7 @@ void NavigationBarPresenter::Present(NodeGroupComposer& composer, const Navigati
                     button->SetSelectedButton(selected->GetSilently());
         },
         input.selectedButton);
-    composer.FunctionNode(
-        [view = Ref(*this), publisher = input.messageBusPublisher] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        input.messageBusPublisher);
+    FollowPublisher(composer, input.messageBusPublisher);
     PresentData(composer, Object().Find<DataSource>(), resolver, input.model);
 }
 

@@ -47,15 +47,13 @@ void TrainingInstancePresenter::Present(
 {
     clickSFX = resolver.TryResolve<GenericClickSFX>();
     PresentTransition(composer, Object(), Object().Find<CanvasGroup>(), input.shouldFadeOut, input.parent, 0.3F);
-    const auto publisher = ModelOf<IMessageBusPublisher>(input.model, composer);
-    composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
-        auto current = GetValue(subscriptions, publisher);
-        auto id = GetValue(subscriptions, input.trainingInstanceId);
-        if (!view)
-            return;
-        view->messageBusPublisher = std::move(current);
-        view->trainingItemInstanceId = std::move(id);
-    });
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(input.model, composer));
+    composer.FunctionNode(
+        [view = Ref(*this), id = input.trainingInstanceId] {
+            if (view)
+                view->trainingItemInstanceId = id->GetSilently();
+        },
+        input.trainingInstanceId);
     trainingPresenter->Present(composer, {input.trainingId, input.isRunning, input.timeToOpen}, resolver);
     ShowTrainer(composer, trainer, input.trainerId, resolver);
 }

@@ -51,16 +51,13 @@ void LoadoutBasicStateSetPresenter::Present(
     Object().SetName("Move set " + itemId);
     PresentTransition(composer, Object(), Object().Find<CanvasGroup>(), input.shouldFadeOut, input.parent, 0.3F);
 
-    const auto publisher = ModelOf<IMessageBusPublisher>(input.model, composer);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(input.model, composer));
     const auto moveSet = resolver.Resolve<IAssetLoaderCreator<BasicStateSetMetagameViewData>>()->LoadAsset(
         composer, ConstantValue::Create(itemId));
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
-        const auto listener = GetValue(subscriptions, publisher);
         const auto loaded = GetValue(subscriptions, moveSet);
-        if (!view)
-            return;
-        view->messageBusPublisher = listener;
-        view->name->SetString(OrEmpty(loaded).displayName);
+        if (view)
+            view->name->SetString(OrEmpty(loaded).displayName);
     });
     PresentRequirements(composer, input, resolver);
 }

@@ -26,13 +26,7 @@ void LoadoutStylePresenter::Present(
         [slot = basicStateSetSlot, shakes = input.shakeBasicStateSets] { Shake(slot, shakes->GetSilently(), 1); },
         input.shakeBasicStateSets);
 
-    const auto publisher = ModelOf<IMessageBusPublisher>(input.model, composer);
-    composer.FunctionNode(
-        [=, view = Ref(*this)] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        publisher);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(input.model, composer));
     const auto equipped = ExtractFromNotNullToValue(
         ModelOf<IObservablePlayerData>(input.model, composer), composer,
         [](const auto& player) -> const auto& { return player->BasicStateSet(); });

@@ -88,12 +88,12 @@ void FriendItemPresenter::Present(
     PresentData(composer, *Object().Find<DataSource>(), resolver, model, [&](ScopeBuilder& builder) {
         builder.RegisterInstance(FriendIdContext{friendId});
     });
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(model, composer));
     const auto avatar = composer.ReactiveProperty<std::string>();
     composer.SmartFunctionNode([=, view = Ref(*this)](auto& subscriptions) {
         const auto screen = GetValue(subscriptions, model);
         if (!view || !screen)
             return;
-        view->messageBusPublisher = screen->Container()->template TryResolve<IMessageBusPublisher>();
         view->_friendId = GetValue(subscriptions, friendId);
         const auto friends = screen->Container()->template TryResolve<IObservableFriendsSystem>();
         if (!friends)

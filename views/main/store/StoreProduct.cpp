@@ -34,13 +34,7 @@ void StoreProductPresenter::Present(
     buyButton->Object().SetName("Buy " + product->ProductDefinition().ItemId());
     _buyMessage = product->ProductDefinition().CreateBuyMessage();
 
-    const auto publisher = ModelOf<IMessageBusPublisher>(input.model, composer);
-    composer.FunctionNode(
-        [=, view = Ref(*this)] {
-            if (view)
-                view->messageBusPublisher = publisher->GetSilently();
-        },
-        publisher);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(input.model, composer));
     composer.SingleFactoryNode(
         ModelOf<IProductDataProvider>(input.model, composer),
         [=, view = Ref(*this)](NodeGroupComposer& child, const std::shared_ptr<IProductDataProvider>& provider) {

@@ -21,15 +21,13 @@ void StoreSectionShortcutPresenter::Present(
     _id = input.id;
     Object().SetName("StoreSectionShortcut " + _id);
     ShowSectionTitle(composer, title, _id, resolver);
-    const auto publisher = ModelOf<IMessageBusPublisher>(input.model, composer);
+    FollowPublisher(composer, ModelOf<IMessageBusPublisher>(input.model, composer));
     composer.FunctionNode(
-        [=, view = Ref(*this), isSelected = input.isSelected] {
-            if (!view)
-                return;
-            view->messageBusPublisher = publisher->GetSilently();
-            view->SetSelected(isSelected->GetSilently());
+        [view = Ref(*this), isSelected = input.isSelected] {
+            if (view)
+                view->SetSelected(isSelected->GetSilently());
         },
-        publisher, input.isSelected);
+        input.isSelected);
 }
 
 void StoreSectionShortcutPresenter::SetSelected(bool isSelected)
