@@ -33,6 +33,7 @@ public:
     template <typename T>
     static constexpr TypeId Of()
     {
+        static_assert(requires { sizeof(T); }, "include the header that defines this type");
         return TypeId(typeid(T));
     }
     template <typename T>
