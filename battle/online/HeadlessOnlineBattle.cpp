@@ -25,7 +25,7 @@ void HeadlessOnlineBattle::Frame()
         return;
     }
     Press();
-    _model.UpdateSimulation(_transport, &_localInput, this, k_inputDelay);
+    _model.UpdateSimulation(_transport, &_localInput, this, k_defaultInputDelayFrames);
 }
 
 void HeadlessOnlineBattle::Press()

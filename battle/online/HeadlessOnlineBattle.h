@@ -41,8 +41,6 @@ private:
     bool NeedsForecasts() const override { return _player && _player->NeedsForecasts(); }
     void Press();
 
-    static constexpr int k_inputDelay = 3; // ticks, as in the game
-
     const std::shared_ptr<ClientServerBattleInputs> _inputs = std::make_shared<ClientServerBattleInputs>();
     const int _localPlayerIndex;
     TransportInputAndTimeUpdater _transport;

@@ -1,6 +1,8 @@
 // The levels of the quality settings. They are stored by number.
 #pragma once
 
+#include "battle/content/IBattleSimulationModel.h"
+
 namespace ZUB
 {
 
@@ -69,8 +71,6 @@ struct GraphicsQualitySettings
     // The level's preset; Medium's for an unknown level.
     static const GraphicsQualitySettings& FromGraphicsQualityLevel(GraphicsQualityLevel level);
 };
-
-inline constexpr int k_defaultInputDelayFrames = 3;
 
 // The levels of all quality settings.
 struct QualitySettings : GraphicsQualitySettings

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/content/IBattleSimulationModel.h"
 #include "platform/cameras/CameraBrain.h"
 #include "simulation/BattleModel.h"
 #include "simulation/GameInputActions.h"
@@ -28,9 +29,8 @@ struct NetworkDelay
     // ticks between an input and its effect are subtracted.
     static NetworkDelay Of(double delay)
     {
-        constexpr int k_inputDelay = 3;
         const auto ticks = static_cast<int>(2 * delay * BattleConstants::TicksPerSecond);
-        return {std::max(ticks - k_inputDelay, 0), ticks / 5, 5};
+        return {std::max(ticks - k_defaultInputDelayFrames, 0), ticks / 5, 5};
     }
 };
 
