@@ -34,14 +34,12 @@ public:
     }
 
     int GetInt(std::string_view key, int absent) const override { return Of(key).GetInt(key, absent); }
-    float GetFloat(std::string_view key, float absent) const override { return Of(key).GetFloat(key, absent); }
     std::string GetText(std::string_view key, std::string_view absent) const override
     {
         return Of(key).GetText(key, absent);
     }
 
     void SetInt(std::string_view key, int value) override { Of(key).SetInt(key, value); }
-    void SetFloat(std::string_view key, float value) override { Of(key).SetFloat(key, value); }
     void SetText(std::string_view key, std::string_view value) override { Of(key).SetText(key, value); }
 
     bool Has(std::string_view key) const override { return Of(key).Has(key); }

@@ -76,7 +76,6 @@ BackendClient::~BackendClient()
 
 bool BackendClient::IsSignedIn() const { return !_state->player.ticket.empty(); }
 const std::string& BackendClient::PlayerId() const { return _state->player.playerId; }
-const BackendEntity& BackendClient::Entity() const { return _state->player.entity; }
 
 BackendSession BackendClient::Session() const { return BackendSession(_state); }
 

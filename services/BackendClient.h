@@ -44,7 +44,6 @@ public:
     // The last successful sign-in. The ids are empty before it.
     bool IsSignedIn() const;
     const std::string& PlayerId() const;
-    const BackendEntity& Entity() const;
 
 private:
     friend class BackendSession;

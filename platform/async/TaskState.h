@@ -153,11 +153,11 @@ struct TaskPromise<void> : TaskPromiseBase<void>
     void return_void() noexcept {}
 };
 
-// Waits until the task has ended, however it ends.
-class EndAwaiter
+// The part of ResultAwaiter that is the same for all results.
+class TaskAwaiter
 {
 public:
-    explicit EndAwaiter(Shared<TaskState> state) : _state(std::move(state)) {}
+    explicit TaskAwaiter(Shared<TaskState> state) : _state(std::move(state)) {}
 
     bool await_ready() const noexcept { return _state->status != TaskStatus::Pending; }
     void await_suspend(std::coroutine_handle<> coroutine) noexcept
@@ -165,7 +165,6 @@ public:
         _waiter.coroutine = coroutine;
         _state->AddWaiter(_waiter);
     }
-    void await_resume() const noexcept {}
 
 protected:
     Shared<TaskState> _state;
@@ -175,10 +174,10 @@ private:
 };
 
 template <typename T, bool takesResult>
-class ResultAwaiter : public EndAwaiter
+class ResultAwaiter : public TaskAwaiter
 {
 public:
-    using EndAwaiter::EndAwaiter;
+    using TaskAwaiter::TaskAwaiter;
 
     T await_resume()
     {

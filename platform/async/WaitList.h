@@ -23,8 +23,6 @@ public:
     // next one.
     void Resume();
 
-    bool IsEmpty() const { return _waits.IsEmpty(); }
-
 private:
     class Entry;
 

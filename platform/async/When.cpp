@@ -61,16 +61,4 @@ Task<std::size_t> WhenAny(std::vector<AnyTask> tasks, CancellationToken token)
     co_return co_await FirstEnding(tasks, token);
 }
 
-Task<> WhenAll(std::vector<AnyTask> tasks)
-{
-    for (const AnyTask& task : tasks)
-        co_await Detail::EndAwaiter(Detail::Shared(&task.State()));
-
-    auto decisive = std::ranges::find_if(tasks, &AnyTask::IsFailed);
-    if (decisive == tasks.end())
-        decisive = std::ranges::find_if(tasks, &AnyTask::IsCancelled);
-    if (decisive != tasks.end())
-        decisive->State().ThrowUnlessCompleted();
-}
-
 } // namespace Platform

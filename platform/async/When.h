@@ -11,10 +11,6 @@ namespace Platform
 // token only cancels the waiting.
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks, CancellationToken token = {});
 
-// Ends when all tasks have ended. Fails with the first failure in the list. Without one, it is cancelled if any task
-// was.
-Task<> WhenAll(std::vector<AnyTask> tasks);
-
 // Waits for a task that takes no token itself. When the token is cancelled, only the waiting ends.
 template <typename T>
 Task<T> Cancellable(Task<T> task, CancellationToken token)

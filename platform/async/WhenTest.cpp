@@ -64,22 +64,5 @@ TEST(WhenAny, EndsWhenNothingCanWakeIt)
     EXPECT_FALSE(late.HasEnded());
 }
 
-TEST(WhenAll, WaitsForAllAndPrefersFailuresToCancellations)
-{
-    CompletionSource<int> number;
-    CompletionSource<> plain;
-    const Task<> all = WhenAll({number.GetTask(), plain.GetTask()});
-    const Task<> broken = WhenAll({Task<>::FromCancelled(), Task<>::FromException(k_failure), plain.GetTask()});
-    const Task<> cancelled = WhenAll({Task<>::FromCancelled(), plain.GetTask()});
-    plain.TrySetResult();
-    EXPECT_FALSE(all.HasEnded());
-    number.TrySetResult(1);
-
-    EXPECT_TRUE(all.IsCompleted());
-    EXPECT_EQ(broken.Exception(), k_failure);
-    EXPECT_TRUE(cancelled.IsCancelled());
-    EXPECT_TRUE(WhenAll({}).IsCompleted());
-}
-
 } // namespace
 } // namespace Platform

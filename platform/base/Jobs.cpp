@@ -95,8 +95,6 @@ struct Jobs::ParallelPool
             thread.join();
     }
 
-    int Size() const { return static_cast<int>(_threads.size()) + 1; }
-
     void Run(int count, const std::function<void(int)>& function)
     {
         if (count < 2 || _threads.empty() || _isBusy.test_and_set(std::memory_order_acquire))
@@ -298,15 +296,13 @@ private:
 };
 
 Jobs::Jobs(int threads)
-    : _crew(std::make_unique<ParallelPool>((threads > 0 ? threads : DefaultThreads()) - 1)),
+    : _parallelPool(std::make_unique<ParallelPool>((threads > 0 ? threads : DefaultThreads()) - 1)),
       _background(std::make_unique<Background>(std::max(1, DefaultThreads() / 2)))
 {}
 
 Jobs::~Jobs() = default;
 
-int Jobs::Threads() const { return _crew->Size(); }
-
-void Jobs::ParallelFor(int count, const std::function<void(int)>& function) { _crew->Run(count, function); }
+void Jobs::ParallelFor(int count, const std::function<void(int)>& function) { _parallelPool->Run(count, function); }
 
 void Jobs::InBackground(std::function<void()> job)
 {

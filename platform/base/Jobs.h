@@ -15,8 +15,6 @@ public:
     // Background jobs that haven't begun are dropped; running ones are waited for.
     ~Jobs();
 
-    int Threads() const;
-
     // Calls function(0) to function(count - 1), spread over the threads in no fixed order, and returns when all have
     // ended. The first exception is rethrown then. Nested and concurrent calls run on their calling thread alone.
     void ParallelFor(int count, const std::function<void(int)>& function);
@@ -32,7 +30,7 @@ public:
 private:
     struct ParallelPool;
     struct Background;
-    std::unique_ptr<ParallelPool> _crew;
+    std::unique_ptr<ParallelPool> _parallelPool;
     std::unique_ptr<Background> _background;
     bool _runsInPlace = false;
 };

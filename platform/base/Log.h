@@ -23,11 +23,7 @@ struct Entry
 {
     Level level = Level::Info;
     std::string text;
-    std::string stackTrace; // empty unless stack traces are enabled
 };
-
-// Stack traces are disabled by default.
-void WithStackTraces(bool on);
 
 // Redirects entries to the sink instead of stderr, and returns the previous one. An empty sink stands for stderr. Calls
 // to a sink never overlap.

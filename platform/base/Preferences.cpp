@@ -32,11 +32,6 @@ public:
         auto number = value->get<std::int64_t>();
         return std::in_range<int>(number) ? static_cast<int>(number) : absent;
     }
-    float GetFloat(std::string_view key, float absent) const override
-    {
-        auto* value = Find(key);
-        return value && value->is_number_float() ? value->get<float>() : absent;
-    }
     std::string GetText(std::string_view key, std::string_view absent) const override
     {
         auto* value = Find(key);
@@ -44,7 +39,6 @@ public:
     }
 
     void SetInt(std::string_view key, int value) override { Set(key, value); }
-    void SetFloat(std::string_view key, float value) override { Set(key, value); }
     void SetText(std::string_view key, std::string_view value) override { Set(key, value); }
 
     bool Has(std::string_view key) const override { return Find(key) != nullptr; }
@@ -95,13 +89,9 @@ private:
     void Set(std::string_view key, T value)
     {
         Load();
-        auto& stored = _values[std::string(key)];
-        json replacement = value;
-        // The JSON library treats 1 and 1.0 as equal, but here their types differ.
-        if (stored == replacement && stored.is_number_float() == replacement.is_number_float())
-            return;
-        stored = replacement;
-        _changes[std::string(key)] = std::move(replacement);
+        json& stored = _values[std::string(key)];
+        if (stored != value)
+            stored = _changes[std::string(key)] = value;
     }
 
     // Reads the file once. If that fails, the next access tries again. The file's values override those that

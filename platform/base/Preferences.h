@@ -14,11 +14,9 @@ public:
     virtual ~IPreferences() = default;
 
     virtual int GetInt(std::string_view key, int absent = 0) const = 0;
-    virtual float GetFloat(std::string_view key, float absent = 0) const = 0;
     virtual std::string GetText(std::string_view key, std::string_view absent = "") const = 0;
 
     virtual void SetInt(std::string_view key, int value) = 0;
-    virtual void SetFloat(std::string_view key, float value) = 0;
     virtual void SetText(std::string_view key, std::string_view value) = 0;
 
     virtual bool Has(std::string_view key) const = 0;

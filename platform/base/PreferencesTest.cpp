@@ -41,7 +41,6 @@ TEST_F(Files, PreferencesOutliveTheProgram)
     path = folder + "/new/folder/settings.json";
     auto first = OpenPreferences(path);
     first->SetInt("quality", 2);
-    first->SetFloat("volume", 1);
     first->SetText("language", "fr \xff");
     first->SetInt("old", 1);
     first->Delete("old");
@@ -50,7 +49,6 @@ TEST_F(Files, PreferencesOutliveTheProgram)
 
     auto second = OpenPreferences(path);
     EXPECT_EQ(second->GetInt("quality"), 2);
-    EXPECT_EQ(second->GetFloat("volume"), 1);
     EXPECT_TRUE(second->GetText("language").starts_with("fr "));
     EXPECT_FALSE(second->Has("old"));
     EXPECT_EQ(second->GetInt("old", 7), 7);
@@ -58,7 +56,6 @@ TEST_F(Files, PreferencesOutliveTheProgram)
 
     std::filesystem::remove(path);
     second->SetInt("quality", 2);
-    second->SetFloat("volume", 1);
     second->Save();
     EXPECT_FALSE(std::filesystem::exists(path)) << "nothing has changed that needs saving";
 }

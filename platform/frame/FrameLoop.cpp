@@ -41,8 +41,6 @@ void FrameLoop::Post(std::function<void()> function)
 
 Task<> FrameLoop::NextUpdate(CancellationToken token) { return _updates.Wait(std::move(token)); }
 
-Task<> FrameLoop::EndOfFrame(CancellationToken token) { return _frameEnds.Wait(std::move(token)); }
-
 Task<> FrameLoop::Until(std::function<bool()> condition, CancellationToken token)
 {
     return _updates.Wait(std::move(token), std::move(condition));
@@ -83,7 +81,6 @@ void FrameLoop::Step(double seconds)
 
     Raise(FrameEvent::Layout);
     Raise(FrameEvent::Draw);
-    _frameEnds.Resume();
     Bin::Empty();
 }
 

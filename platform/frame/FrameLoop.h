@@ -52,7 +52,6 @@ public:
 
     // These tasks end during a later Step, never inside the call, unless the token is already cancelled.
     Task<> NextUpdate(CancellationToken token);
-    Task<> EndOfFrame(CancellationToken token);
     // Checks the condition once per frame, from the next update on.
     Task<> Until(std::function<bool()> condition, CancellationToken token);
     Task<> Delay(double seconds, CancellationToken token);         // in game time
@@ -66,7 +65,6 @@ public:
     std::int64_t FrameCount() const { return _frameCount; }
     std::chrono::system_clock::time_point UtcNow() const { return _utcNow; }
 
-    double TimeScale() const { return _timeScale; }
     void SetTimeScale(double scale) { _timeScale = scale; }
     // Frames a second.
     int TargetFrameRate() const { return _targetFrameRate; }
@@ -117,7 +115,6 @@ private:
 
     // Declared last, and so destroyed first: the coroutines that wait in them may still use the other members.
     WaitList _updates;
-    WaitList _frameEnds;
     AbandonedWaits _abandonedWaits;
 };
 

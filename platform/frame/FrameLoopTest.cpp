@@ -91,14 +91,13 @@ TEST_F(FrameLoopTest, RunsItsPhasesInOrder)
         hooks.push_back(loop.On(event, Note(name)));
     loop.Post(Note("posted"));
     const Task<> update = NoteAfter(loop.NextUpdate(token), "next update");
-    const Task<> end = NoteAfter(loop.EndOfFrame(token), "end of frame");
     Bin::Add(std::shared_ptr<void>(&loop, [note = Note("freed")](void*) { note(); }));
 
     loop.Step(0.1);
     EXPECT_THAT(
         heard, ElementsAre(
                    "input", "posted", "completions", "next update", "update", "post-update", "late update",
-                   "post-late update", "layout", "draw", "end of frame", "freed"));
+                   "post-late update", "layout", "draw", "freed"));
 }
 
 TEST_F(FrameLoopTest, GoesOnWhenAHookThrowsOrLeaves)
@@ -186,7 +185,7 @@ TEST_F(FrameLoopTest, CancelledWaitsEndAtOnceAndLeaveNothingBehind)
     EXPECT_TRUE(until.IsCancelled());
     EXPECT_TRUE(waiter.IsCancelled());
     EXPECT_EQ(held.use_count(), 1);
-    for (const auto& late : {loop.NextUpdate(token), loop.EndOfFrame(token), loop.Delay(1, token)})
+    for (const auto& late : {loop.NextUpdate(token), loop.Delay(1, token)})
         EXPECT_TRUE(late.IsCancelled());
     loop.Step(2);
     EXPECT_THAT(heard, ElementsAre());

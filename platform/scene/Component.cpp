@@ -1,6 +1,5 @@
 #include "platform/scene/Component.h"
 
-#include "platform/async/CancellationToken.h"
 #include "platform/async/Failure.h"
 #include "platform/base/Text.h"
 #include "platform/base/TypeName.h"
@@ -23,17 +22,6 @@ void Component::SetEnabled(bool isEnabled)
 }
 
 FrameLoop& Component::Frames() const { return Scenes::Current().Frames(); }
-
-CancellationToken Component::UntilDestroyed()
-{
-    if (!_end)
-    {
-        _end = std::make_unique<CancellationSource>();
-        if (_hasEnded)
-            _end->Cancel();
-    }
-    return _end->Token();
-}
 
 void Component::Create()
 {
@@ -64,8 +52,6 @@ void Component::End()
     _hasEnded = true;
     if (_isCreated)
         Call(&Component::OnDestroy);
-    if (_end)
-        _end->Cancel();
 }
 
 void Component::Call(void (Component::*hook)())

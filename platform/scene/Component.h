@@ -11,8 +11,6 @@
 namespace Platform
 {
 
-class CancellationSource;
-class CancellationToken;
 class FrameLoop;
 
 // What an object does or shows. Components are only created by SceneObject::Add, and belong to their object.
@@ -44,8 +42,6 @@ protected:
     explicit Component(Role role);
 
     FrameLoop& Frames() const;
-    // A token for tasks that the component awaits. It is cancelled when the component is destroyed.
-    CancellationToken UntilDestroyed();
 
     // Called once, when the outermost template that creates the component has returned, so that all fields are set.
     virtual void OnCreate() {}
@@ -74,7 +70,6 @@ private:
     static inline SceneObject* s_owner = nullptr; // owner of the component under construction
 
     SceneObject& _object;
-    std::unique_ptr<CancellationSource> _end; // for UntilDestroyed; created on first use
     const Role _role;
     bool _isEnabled = true;
     bool _isCreated = false;

@@ -283,19 +283,5 @@ TEST_F(SceneObjectTest, FindsComponentsByTypeBaseAndInterface)
     EXPECT_FALSE(object);
 }
 
-TEST_F(SceneObjectTest, WaitsOfAComponentEndWithIt)
-{
-    struct Waiting : Component
-    {
-        using Component::UntilDestroyed;
-    };
-    auto& waiting = Object("a").Add<Waiting>();
-    const CancellationToken token = waiting.UntilDestroyed();
-    EXPECT_FALSE(token.IsCancellationRequested());
-    Destroy(waiting);
-    EXPECT_TRUE(token.IsCancellationRequested());
-    EXPECT_TRUE(waiting.UntilDestroyed().IsCancellationRequested());
-}
-
 } // namespace
 } // namespace Platform
