@@ -189,7 +189,11 @@ std::optional<Choreography> PlayCard(const Timing& timing)
         moves.WindUp(phrase->wind, leap);
     if (!phrase->leap.empty())
     {
-        moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Easing::Arrive);
+        constexpr float k_short = 4; // ticks in which the body would jump into the pose if it eased out and held it
+        if (strike - leap < k_short)
+            moves.Add(strike, phrase->leap, Easing::Fly);
+        else
+            moves.Add(leap + (strike - leap) * 0.7F, phrase->leap, Easing::Arrive);
         moves.Hold(strike, -0.6F);
     }
     Strike(moves, *phrase, blow);
