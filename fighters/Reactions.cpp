@@ -156,7 +156,7 @@ Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
     constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres
     Choreography moves = weight == Weight::Light ? Flinch(place) : Stumble(place, weight == Weight::Heavy);
     ThrowBack(moves, k_thrown[static_cast<std::size_t>(weight)] * (isFromBehind ? 1 : -1));
-    moves.Add(moves.End() + 8, "GuardLow", Easing::Arrive);
+    moves.Add(moves.End() + 8, "GuardLow", weight == Weight::Heavy ? Easing::Even : Easing::Arrive);
     moves.Add(moves.End() + 8, "Guard");
     return moves;
 }
