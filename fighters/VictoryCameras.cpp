@@ -28,7 +28,6 @@ constexpr Shot k_shots[] = {
     {"TigerWin", 1, {-5, -27}},
     {"TigerWin", 40, {-7, 7}},
     {"TigerWin", 62, {-10, 42}, false}, // a close-up of the roar
-    {"TigerWin", 118, {-5, 7}},
     {"GreatswordWin", 1, {-7, 22}},
     {"GreatswordWin", 38, {-6, 30}}, // past the pommel
     {"GreatswordWin", 90, {-6, 8}, false},
@@ -44,13 +43,14 @@ void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skele
     // The player's cards are gone, and broad fighters need more room than the reference body.
     constexpr Platform::PictureRoom k_room{.side = 0.8F, .top = 0.64F, .bottom = 0.78F, .height = 0.3F};
     constexpr float k_leeway = 10;
+    constexpr int k_end = 118; // the tick at which the score screen appears
     const Shot* const end = std::end(k_shots);
     for (const Shot* shot = k_shots; shot != end; shot++)
     {
         if (shot->victory != clip.name)
             continue;
         const bool isLast = shot + 1 == end || shot[1].victory != clip.name;
-        const int until = isLast ? clip.clip->Moments() - 1 : shot[1].start;
+        const int until = isLast ? k_end : shot[1].start;
         AddPortrait(
             steps,
             {shot->start, until - shot->start, shot->isWhole, shot->from, k_leeway, k_room, isLast, shot->showsHeld},
