@@ -19,7 +19,7 @@ public:
 
     void PostLateTick() override
     {
-        constexpr double k_interval = 0.9; // seconds; less than 1, because a frame may be late
+        constexpr double k_interval = 0.9; // seconds; leaves a late frame 0.1 to still save within a second
         if (_frames.RealTime() - _lastTime < k_interval)
             return;
         _lastTime = _frames.RealTime();

@@ -42,7 +42,7 @@ TEST(WhenAny, StopsWithItsToken)
     EXPECT_EQ(Cancellable(source.GetTask(), CancellationToken()).Result(), 3);
 }
 
-// A coroutine that waits is destroyed when no task can end any more: the sanitizer build would find the leak.
+// When the tasks' sources are gone, the coroutine that waits for them is destroyed, instead of leaking.
 TEST(WhenAny, EndsWhenNothingCanWakeIt)
 {
     const auto held = std::make_shared<int>();

@@ -83,8 +83,8 @@ public:
             });
     }
 
-    // An existing object, which the scope never disposes: a std::shared_ptr, a std::ref to what outlives the scope, or
-    // a copy.
+    // An existing object, which the scope never disposes. Pass a std::shared_ptr, a value to copy, or a std::ref if the
+    // object outlives the scope.
     template <typename T>
     auto RegisterInstance(T instance)
     {

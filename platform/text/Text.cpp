@@ -91,8 +91,7 @@ void Text::MarkLayoutChanged()
 {
     _hasLayout = false;
     MarkMeshChanged();
-    // Only requests a new layout if the last one has asked for this text's size. So numbers can count up without layout
-    // passes.
+    // A text whose size no layout has asked for needs no layout pass, even if it changes on every frame.
     if (std::exchange(_isMeasured, false))
         Object().MarkLayoutChanged();
 }

@@ -19,12 +19,12 @@ namespace
 {
 
 // In seconds.
-constexpr double k_shortestBattle = 10;
-constexpr double k_forgotten = 60.0 * 60;
+constexpr double k_shortestBattle = 10;   // battles against the AI that are reported sooner are refused
+constexpr double k_forgotten = 60.0 * 60; // how long results and players are remembered
 
 // In ticks.
-constexpr int k_ahead = BattleConstants::TicksPerSecond; // how far a client's clock may be ahead of the relay's
-constexpr int k_together = BattleConstants::TicksPerSecond;
+constexpr int k_ahead = BattleConstants::TicksPerSecond;    // how far a client's clock may be ahead of the relay's
+constexpr int k_together = BattleConstants::TicksPerSecond; // two connections lost within this were lost together
 constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // the relay disconnects players beyond this
 
 constexpr std::size_t k_longestKey = 100;

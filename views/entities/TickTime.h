@@ -13,8 +13,8 @@ enum class TickAdvanceType
 {
     Normal = 0,
     Paused = 1,
-    Slow = 2, // stays on the same tick, but counts partial ticks
-    VerySlow = 3,
+    Slow = 2,              // the view is held on its tick, and only counts partial ticks
+    VerySlow = 3,          // the same as Slow
     CreatedAtEndOfTick = 4 // the view's time begins with the next tick
 };
 

@@ -40,7 +40,7 @@ public:
     void SetTrailActive(bool isTrailActive) { _isTrailActive = isTrailActive; }
     void SetFloatParameter(float floatParameter) { _floatParameter = floatParameter; }
 
-    // For the recipe's steps.
+    // Called by the steps of the weapon's recipe, from TickSteps.
     const IWeaponBuilderParameters& GetWeaponBuilderParameters() const { return *_weaponBuilderParameters; }
     TickAdvanceType GetTickAdvanceType() const { return _tickAdvanceType; }
     bool GetIsTrailActive() const { return _isTrailActive; }

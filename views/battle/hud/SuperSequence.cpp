@@ -22,10 +22,10 @@ namespace
 {
 
 constexpr Vector2 k_cardSize{96, 134};
-constexpr float k_step = 104;
-constexpr float k_edge = 28;
-constexpr float k_away = 240;
-constexpr float k_way = 0.2F;      // seconds
+constexpr float k_step = 104;      // from one card to the next
+constexpr float k_edge = 28;       // margin at the screen's edge
+constexpr float k_away = 240;      // how far beyond the screen's edge the hidden cards wait
+constexpr float k_way = 0.2F;      // seconds that the cards take to slide in or out
 constexpr float k_holdTime = 0.4F; // seconds that a finished super stays
 
 // A slot goes on showing its card after the super has ended.

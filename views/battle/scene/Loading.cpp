@@ -29,7 +29,7 @@ namespace
 
 constexpr int k_preparing = 300; // ticks before the battle begins
 constexpr int k_approach = 900;  // ticks of loading before k_preparing
-constexpr int k_last = 4; // ticks before the battle at which the poster parts, because the screen doesn't get tick 0
+constexpr int k_last = 4;        // ticks before the battle begins; the poster's halves then slide apart
 
 constexpr float k_seam = 0.535F; // the height at which the poster's halves meet, as a share of the screen's height
 constexpr float k_enter = 0.25F; // seconds

@@ -118,7 +118,7 @@ void AddTabs(SceneObject& content, CardInfoPresenter& view)
     view.partners = Instantiate(k_superPartners, partners);
 }
 
-// The buttons slide off the screen during a level-up.
+// Adds the buttons in three groups, because each slides off the screen in its own direction during a level-up.
 void AddButtons(SceneObject& safe, CardInfoPresenter& view)
 {
     constexpr float k_size = 180;
