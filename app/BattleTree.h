@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// The nodes of all battles, as children for the nodes that start them.
+// A node for each kind of battle. The nodes that start battles have them as children.
 struct BattleFlows
 {
     NavigationNodeBase& random; // counts for trophies and rewards

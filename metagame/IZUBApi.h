@@ -54,7 +54,8 @@ public:
     // Returns the player's XP before the upgrade.
     virtual Platform::Task<int> UpgradeCard(std::string cardItemId, int currentLevel) = 0;
 
-    // Throws when the player lacks the training or the trainers. Without a trainer the id is absent or empty.
+    // Throws if the player lacks the training or the trainers. `trainerItemId` is absent or empty if no trainer is
+    // used.
     virtual Platform::Task<>
     StartTraining(std::string trainingItemInstanceId, std::optional<std::string> trainerItemId, int amount) = 0;
     virtual Platform::Task<AccelerateTrainingResult> AccelerateTraining(std::string trainingItemInstanceId) = 0;

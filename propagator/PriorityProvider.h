@@ -113,7 +113,8 @@ public:
     explicit AutoPriorityProvider(PriorityInterval interval);
 };
 
-// These add a node to the highest slot, to a new slot, or this many slots further on. They return the node.
+// Each of these adds a node and returns it. AddTo uses the highest slot, NextAndAddTo opens a new one, and
+// ReserveAndAddTo opens `reserve` new slots and uses the last.
 template <typename T>
 std::shared_ptr<T> AddTo(std::shared_ptr<T> node, NodePriorityProvider& provider)
 {

@@ -20,7 +20,7 @@ struct TestGraph
         Platform::Bin::Empty();
     }
 
-    // Composes a group with compose(NodeGroupComposer&), and then gives it the interval.
+    // Composes a group with compose(NodeGroupComposer&). The priorities of its nodes come from the interval.
     template <typename Compose>
     void Build(Compose compose, PriorityInterval interval = {1000, 1000000})
     {

@@ -19,7 +19,8 @@ using enum GameInputActions;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Returns what the updater writes for these presses in a frame, if some inputs have been written before.
+// Returns the inputs that the updater appends in this frame for these presses. `before` is the number of earlier
+// inputs.
 std::vector<GameInputActions> Written(int before, std::vector<GameInputActions> pressed, int frame)
 {
     PlayerInputs inputs((std::vector<int>(static_cast<std::size_t>(before))));

@@ -148,7 +148,8 @@ private:
         return true;
     }
 
-    // Half-open connections have sent their pass, but may never complete the handshake.
+    // Drops half-open connections with an invalid or repeated pass, because they would take up room until the handshake
+    // times out.
     void DropIntruders()
     {
         std::set<std::uint32_t> passes;

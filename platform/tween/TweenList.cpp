@@ -8,9 +8,9 @@
 namespace Platform::Detail
 {
 
-// First, all tweens that are due start. Then everything moves, and then completion callbacks are called. So a tween
-// that is overtaken in this update doesn't complete in it. Callbacks may add and stop tweens at any point, so nothing
-// is erased while the lists are iterated over.
+// Starts the tweens that are due, then moves everything, then calls the completion callbacks. In this order, a tween
+// that is replaced by a new one in this update doesn't complete any more. Callbacks may add and stop tweens at any
+// point, so nothing is erased while the lists are iterated over.
 void TweenList::Advance(double seconds)
 {
     for (const auto& tween : _running)

@@ -87,7 +87,7 @@ auto Shout(const Person& person, const Cry& cry)
     };
 }
 
-// Shouts now and then, whatever comes to mind.
+// Random shouts with short pauses.
 void Cheer(Sound& sound, Person person, float from, float to, float volume)
 {
     constexpr std::pair<Vowel, Vowel> k_cries[] = {
@@ -102,7 +102,7 @@ void Cheer(Sound& sound, Person person, float from, float to, float volume)
     }
 }
 
-// Two hands: each pair has its own pitch, and its own pace.
+// Each person claps at a pitch and a pace of their own.
 void Clap(Sound& sound, Person person, float from, float to, float volume)
 {
     const float hollow = person.Between(750, 2300);
