@@ -24,7 +24,8 @@ struct Property
 namespace Detail
 {
 
-// The numbers of a rectangle's properties. The anchored and the local position share theirs.
+// Values for Property::numbers. The anchored and the local position use the same ones, because they move the same
+// thing.
 enum RectNumber : std::uint8_t
 {
     PositionX,

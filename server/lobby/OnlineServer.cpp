@@ -223,7 +223,7 @@ BackendReply OnlineServer::Receive(const WebRequest& request, const BackendReque
 
 ExecuteFunctionRequest OnlineServer::Correct(const std::string& playerId, const ExecuteFunctionRequest& report)
 {
-    // Comes first, so that a battle that ends in between isn't missed.
+    // Asks for the running battles before the ended ones. In the other order, a battle that ends in between is missed.
     const auto battles = _matches.FindRankedBattles(playerId);
     HearOfEndedBattles();
     return _referee.Correct(playerId, report, battles, Now());

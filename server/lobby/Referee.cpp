@@ -24,7 +24,7 @@ constexpr double k_forgotten = 60.0 * 60; // how long results and players are re
 
 // In ticks.
 constexpr int k_ahead = BattleConstants::TicksPerSecond;    // how far a client's clock may be ahead of the relay's
-constexpr int k_together = BattleConstants::TicksPerSecond; // two connections lost within this were lost together
+constexpr int k_together = BattleConstants::TicksPerSecond; // connections lost within this time count as lost at once
 constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // the relay disconnects players beyond this
 
 constexpr std::size_t k_longestKey = 100;
@@ -210,7 +210,7 @@ void Referee::Load(double now)
     for (const auto& [playerId, result] : Platform::ReadJsonFile<std::vector<KeptResult>>(_path))
     {
         _book(playerId, {k_function, result});
-        // Counts as loaded after the battle, because the file doesn't say whether a client has loaded the player.
+        // The file doesn't say whether a client has loaded the player's data since the battle. Assumes that one has.
         _players[playerId] = {.result = result, .mayReport = true, .lastSeen = now, .loaded = now};
     }
 }

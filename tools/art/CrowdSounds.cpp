@@ -13,8 +13,8 @@ namespace
 struct Person
 {
     std::uint32_t seed;
-    float pitch; // Hz, at ease
-    float size;  // of the head
+    float pitch; // Hz, when calm
+    float size;  // size of the head, 1 for an average man
     float pan;
     Noise chance;
 

@@ -102,8 +102,8 @@ void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
     constexpr float k_far = 2.3F;              // metres
     constexpr float k_teleportDistance = 0.6F; // metres in a frame; only a super teleports fighters that far
     const bool isLive = virtualCamera->IsLive();
-    // If the attacker strikes from afar, another camera has shown him alone, so this one shows the victim alone. But an
-    // attacker stays in view if he is still on his way, or if his blow has thrown the victim that far.
+    // Shows the victim alone after a ranged attack, because another camera has just shown the attacker alone. Doesn't
+    // count as ranged: an attacker who is still rushing to the victim, and a blow that throws the victim far away.
     const bool isAlone = Length(struck - striker) > k_far && (_isAlone || (!isLive && !isRushing));
     if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_teleportDistance ||
         Length(struck - _struck) > k_teleportDistance)

@@ -114,7 +114,8 @@ Sequence TutorialHint::AnimateSwipe(float degrees)
         swipeRoot->SetActive(true);
         swipeRoot->SetAnchoredPosition(PlaceOf(places.gestureRoot));
         swipeRoot->SetLocalRotation(Quaternion::FromDegrees({0, 0, degrees}));
-        const float side = degrees == 180 ? -k_besideFinger : k_besideFinger; // above the finger
+        // Keeps the image above the finger, although a swipe to the left is drawn upside down.
+        const float side = degrees == 180 ? -k_besideFinger : k_besideFinger;
         swipeImage->Object().SetAnchoredPosition({-swipeDistance, side});
         swipeImage->SetColor({1, 1, 1, 0});
     });

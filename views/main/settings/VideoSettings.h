@@ -20,9 +20,9 @@ struct QualityConfigView
 {
     QualityConfigType qualityConfigType;
     Platform::Ref<Platform::Text> level;
-    std::span<const char* const> levelNames; // keys in the string table; without any, the level is a number of frames
+    std::span<const char* const> levelNames; // keys in the string table; empty for the input delay, shown in frames
 
-    // If there are names, but none for this level, the level is shown as custom.
+    // A level beyond the last name is shown as "custom".
     void SetQualityLevel(int qualityLevel) const;
 };
 
