@@ -58,7 +58,8 @@ public:
         _phaseTick = composer.ReactiveProperty(0);
         state.message = {
             composer.Convert(_phase), composer.Convert(_phaseTick),
-            constant(GameResult{.gameEndReason = GameEndReason::KO, .winnerId = 0}), state.localBattler.battlerId};
+            constant(GameResult{.gameEndReason = GameEndReason::KO, .winnerId = 0}), ConstantValue::True(),
+            state.localBattler.battlerId};
         state.time = composer.Convert(_time);
         state.stamina = composer.Convert(_stamina);
         state.lacksStamina = ConstantValue::False();
