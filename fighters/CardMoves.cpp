@@ -189,7 +189,7 @@ std::optional<Choreography> PlayCard(const Timing& timing)
         moves.WindUp(phrase->wind, leap);
     if (!phrase->leap.empty())
     {
-        constexpr float k_short = 4; // ticks in which the body would jump into the pose if it eased out and held it
+        constexpr float k_short = 4; // ticks; too few to slow down into the pose and hold it without a jerk
         if (strike - leap < k_short)
             moves.Add(strike, phrase->leap, Easing::Fly);
         else

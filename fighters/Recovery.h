@@ -7,7 +7,7 @@
 namespace Art
 {
 
-// A pose on the way back from a blow. A blade comes back with its tip up.
+// The pose of this name, for the way back from a blow. If the fighter holds a blade in `hit`, the blade points up.
 Pose Back(std::string_view name, const Pose& hit);
 
 // Appends the recovery from a blow to the guard: at `by`, the fighter has both feet under him again. If there are many

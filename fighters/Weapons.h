@@ -30,11 +30,11 @@ struct Style
 
 std::span<const Style> AllStyles();
 
-// How far an object sticks out of the hand that holds it, in the space of its palm.
+// How far an object sticks out of the hand that holds it.
 struct Held
 {
-    std::string_view palm; // empty for bare hands
-    std::vector<Platform::Vector3> tips;
+    std::string_view palm;               // "LeftPalm" or "RightPalm"; empty for bare hands
+    std::vector<Platform::Vector3> tips; // in the palm's space
     float width = 0;
 };
 

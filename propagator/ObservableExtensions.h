@@ -78,7 +78,8 @@ auto ExtractFromNotNullToProperty(std::shared_ptr<Stream> observable, NodeGroupC
     return ToProperty(ExtractFromNotNull(std::move(observable), std::move(extractor)), composer);
 }
 
-// Holds the latest value of the stream that the extractor finds in the latest value; TOut() while that is null.
+// Switches to the stream that the extractor finds in the observable's latest value. While that value is null, the
+// property holds TOut().
 template <typename Stream, typename Extractor>
 auto ExtractToProperty(std::shared_ptr<Stream> observable, NodeGroupComposer& composer, Extractor extractor)
 {

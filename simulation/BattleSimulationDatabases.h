@@ -36,7 +36,7 @@ struct BattleSimulationDatabases
     ZUB::HitReactionSetDatabase hitReactionSetDatabase;
     ZUB::CardDatabase cardDatabase;
 
-    // The number of battlers that have data.
+    // How many of the battle's two battlers have data.
     int BattlerCount() const { return battlerDatabase ? std::min<int>(2, battlerDatabase->entries.size()) : 0; }
 };
 

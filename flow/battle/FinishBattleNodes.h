@@ -1,5 +1,5 @@
-// What follows a battle: its result on the screen, and in the backend if it counts. The player goes home or fights
-// again. battleType names the kind of battle in analytics.
+// What follows a battle: the result screen, and a report to the backend if the battle counts. Then the player goes home
+// or fights again. `battleType` names the kind of battle in analytics.
 #pragma once
 
 #include "framework/navigation/NavigationLeafNodes.h"

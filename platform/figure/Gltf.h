@@ -28,7 +28,7 @@ struct GltfModel
         bool isBright = false; // emissive, so never in shade
     };
 
-    std::string generator; // which program wrote it
+    std::string generator; // the program that wrote the file
     std::vector<Bone> bones;
     std::vector<Joint> joints; // indexed by the vertices' bone numbers
     std::vector<SkinMesh::Vertex> vertices;

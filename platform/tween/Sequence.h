@@ -31,8 +31,8 @@ public:
 
     // Add all parts before playing the sequence.
     //
-    // The sequence takes over a tween that hasn't started yet. In every replay, the tween starts from the value that it
-    // found the first time.
+    // The sequence takes over a tween, or ignores it if it has already started. In every replay, the tween starts from
+    // the value that it found the first time.
     Sequence& Append(const TweenHandle& tween) { return Insert(Duration(), tween); }
     Sequence& Insert(float time, const TweenHandle& tween);
     Sequence& Append(Sequence part) { return Insert(Duration(), std::move(part)); }

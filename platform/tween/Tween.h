@@ -29,10 +29,10 @@ class TweenList;
 //
 //     Tween(root, k_scale, Vector3{1, 1, 1}, 0.2F).Easing(Ease::OutBack).Then([view] { … });
 //
-// A tween starts at the next update, or after its delay, and reads its start value then. It also takes over its numbers
-// (see Property) from older tweens, before anything moves or completes in that update. A tween that has lost all its
-// numbers, or whose target is destroyed, ends without calling Then. A tween to the value that the property already has
-// still lasts its full duration.
+// A tween starts at the next update, or after its delay, before any tween moves or completes in that update. It reads
+// its start value then, and older tweens stop changing the numbers that it changes (see Property). A tween that has no
+// numbers left, or whose target is destroyed, ends without calling Then. A tween to the value that the property already
+// has still lasts its full duration.
 class TweenHandle
 {
 public:

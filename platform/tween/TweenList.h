@@ -42,7 +42,7 @@ public:
     std::unique_ptr<SingleTween> Take(const TweenHandle& handle);
     void Add(std::shared_ptr<Timeline> timeline);
 
-    // Makes all other motions yield to one that begins.
+    // To be called when a motion begins: older motions stop changing the numbers that it changes.
     void GiveWayTo(const Motion& motion);
     void Stop(const void* target);
     bool IsMoving(const void* target) const;

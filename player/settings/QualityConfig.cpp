@@ -23,7 +23,7 @@ struct Setting
     QualityConfigType type;
     const char* key; // of the preference
     int highest;     // the lowest level is 0
-    bool isApplied;  // to the graphics device or the frame loop
+    bool isApplied;  // ApplyToDevice passes the setting to the graphics device or the frame loop
     bool isSwitch;
     int (*get)(const Levels&);
     void (*set)(Levels&, int level);

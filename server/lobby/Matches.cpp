@@ -11,7 +11,7 @@ namespace
 
 constexpr int k_relayTimeout = 5;          // ms
 constexpr double k_longestAcceptance = 30; // seconds that an accepted challenge stays valid
-constexpr double k_longestPass = 60;       // seconds; the relay admits nobody so late
+constexpr double k_longestPass = 60;       // seconds that a pass is kept; the relay rejects it before that
 
 } // namespace
 

@@ -6,7 +6,7 @@ namespace Art
 namespace
 {
 
-// Saturates a sound, so that it's as dense as in films. The heaviest blow is some 11 decibels louder than a light one.
+// Saturates a sound, so that it's as dense as in films, adds reverb, and sets the loudness in decibels.
 Sound Driven(Sound sound, float drive, float room, float loudness)
 {
     Drive(sound, drive);

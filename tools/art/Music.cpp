@@ -286,7 +286,7 @@ Sound Victory()
     return band.Master(0.35F, 0.7F);
 }
 
-// The motif backwards, and no way up.
+// The motif backwards, so that it descends.
 Sound Defeat()
 {
     Band band(92, 4, 0, false);

@@ -26,7 +26,7 @@ struct Frame
 };
 
 constexpr double k_slow = 3;           // a slow frame takes this many times the median
-constexpr int k_longest = 60 * 60 * 5; // frames
+constexpr int k_longest = 60 * 60 * 5; // frames after which a part of the session counts as stuck
 
 struct Part
 {

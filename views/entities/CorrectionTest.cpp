@@ -15,7 +15,7 @@ struct Walker
 {
     static constexpr float k_pace = 0.1F; // metres a tick
 
-    int start = 1000; // 1000 until the client learns of the real one
+    int start = 1000; // 1000 while the client doesn't know yet that he walks
     float lunge = 0;  // metres that he leaps in the fifth tick after the start
     bool mayBeLate = true;
     Correction correction;

@@ -14,7 +14,7 @@ namespace
 struct SeasonsTest : Platform::TestScene
 {};
 
-// The next battle in the same arena may have another mood.
+// Battles in the same arena can have different moods. Leaves that belong to two of them are recoloured, not made again.
 TEST_F(SeasonsTest, WhatBelongsToAMood_IsPrintedOnceInItsColours)
 {
     auto& arena = Object("Arena").Add<PrintedArena>();

@@ -114,7 +114,7 @@ void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable, int cards)
         Fill().Inset(110, 0).Left(50).Apply(title.Object());
         At({1, 0.5F}, 100, 100).Left(50).Apply(*menuRoot);
     }
-    else // the name, which may take two lines, is above the lock
+    else // the name gets the upper part, with room for two lines, and the lock the lower left corner
     {
         titleBackground->SetStyle(
             {.fill = Palette::Hex(0x0E454C),
