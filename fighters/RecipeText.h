@@ -10,8 +10,7 @@ namespace Art
 // Pretty-prints JSON: objects and arrays that fit stay on one line.
 std::string Print(const nlohmann::ordered_json& recipe);
 
-// A number with two decimals, and ticks as seconds with three, as an author would write them.
-double Rounded(float number);
-double Seconds(int tick);
+double Rounded(float number); // to two decimals
+double Seconds(int tick);     // rounded to three decimals
 
 } // namespace Art

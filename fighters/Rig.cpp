@@ -93,7 +93,7 @@ void Rig::AddFace(const Joints& body)
     for (const Joint joint :
          {Joint::LeftBrow, Joint::RightBrow, Joint::LeftLid, Joint::RightLid, Joint::LeftMouth, Joint::RightMouth})
         Add(joint, Joint::Head, body.face, body.face);
-    // The jaw's joint is farther behind, so that the mouth opens down the chin.
+    // The lower jaw turns around a hinge far behind the face.
     const Vector3 hinge = body.face - Vector3{0, 0.17F, 0.35F} * body.headRadius;
     Add(Joint::Mouth, Joint::Head, hinge, hinge);
 }

@@ -36,7 +36,7 @@ TEST(Jobs, WorkIsShared)
     jobs.ParallelFor(3, [&](int i) {
         if (i == 0)
         {
-            // Long enough that waking a thread for the other jobs pays off.
+            // ParallelFor only wakes a thread if the first job shows that the jobs are long.
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             return;
         }

@@ -72,7 +72,7 @@ private:
 
     std::shared_ptr<const FigureModel> _model;
     std::vector<Matrix> _places;
-    std::vector<Matrix> _bent; // skinning matrices of a mesh
+    std::vector<Matrix> _bent; // buffer of Bend: the skinning matrices of one mesh
     std::vector<Worn> _worn;
     std::vector<std::pair<int, Ref<SceneObject>>> _attachments;
 };

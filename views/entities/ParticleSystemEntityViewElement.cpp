@@ -28,7 +28,8 @@ bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegist
         if (_particleSystems[i].State().time < 0) // the system begins on this tick, perhaps again after a rollback
             _particleSystems[i].SetSeed(EntitySeed(Object()) + static_cast<std::uint32_t>(i));
 
-    // An attached emitter has to wait for the end of the tick, when its parent's pose is final.
+    // New particles start at the emitter, and its parent's pose is only final at the end of the tick. While the system
+    // fades out, it emits none, so it needn't wait.
     if (_isFadingOut)
         Simulate();
     else

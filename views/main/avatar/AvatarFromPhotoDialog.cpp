@@ -68,8 +68,8 @@ void AvatarFromPhotoDialogPresenter::Start(const CameraDevice& device)
     noCamera->SetActive(!_feed);
 }
 
-// Switches to a camera that was just plugged in, and back to the preview, so that nobody sends a picture they haven't
-// seen.
+// Switches to a camera that was just plugged in. A photo that was already taken is discarded: the player has to take a
+// new one.
 void AvatarFromPhotoDialogPresenter::UseAdded(const CameraDevice& device)
 {
     _devices = _cameras->Devices();
