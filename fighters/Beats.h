@@ -39,7 +39,8 @@ struct Choreography
     void Hold(float tick, float depth = 1);
     // Charges up in the last pose until that tick: the body coils ever tighter, shifts its weight, and trembles.
     void Gather(float tick);
-    // Goes through these poses, separated by spaces. If there is time left, the last one is held, or charges up.
+    // Goes through these poses, separated by spaces. A short time that is left is spent in Hold, a longer one in
+    // Gather.
     void WindUp(std::string_view poses, float end);
     float End() const { return beats.empty() ? 0 : beats.back().tick; }
 };

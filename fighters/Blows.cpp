@@ -11,7 +11,7 @@ namespace Art
 namespace
 {
 
-// The move sets' blows: the pose that leads to each, the blow, and where it ends.
+// A blow of a move set, as the names of its poses before, at and after the hit.
 struct Blow
 {
     std::string_view state;

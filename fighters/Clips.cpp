@@ -20,7 +20,7 @@ using namespace Platform;
 namespace
 {
 
-// In moves that don't attack with a weapon, it shouldn't point at the opponent. For these moves, returns where the
+// A weapon shouldn't point at the opponent in moves that don't attack with it. For these moves, returns where the
 // opponent is: 1 is ahead, -1 behind. Returns 0 for all other moves.
 float Spared(const Timing& timing)
 {

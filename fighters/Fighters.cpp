@@ -40,7 +40,7 @@ GltfModel Ember()
     return std::move(body).Finish();
 }
 
-// Long legs, two knots of hair; kicks.
+// Has long legs and two hair buns, and fights with kicks.
 GltfModel Heron()
 {
     const Original& heron = TheOriginal("Heron");
@@ -67,7 +67,7 @@ GltfModel Heron()
     return std::move(body).Finish();
 }
 
-// A mountain with a beard; fists like anvils.
+// A huge man with a beard and the largest fists.
 GltfModel Anvil()
 {
     const Original& anvil = TheOriginal("Anvil");

@@ -31,7 +31,7 @@ float Eased(Easing way, float t)
         return t * t * (3 - 2 * t);
     }
 }
-// Limbs lag behind the body: they crack like a whip, or drag.
+// Limbs start later than the body, and catch up by the next pose: in blows, they are fastest at the end.
 float EasedLimb(Easing way, float t)
 {
     if (way == Easing::Strike)

@@ -13,7 +13,7 @@ struct Original
 {
     std::string_view name;
     Build build;
-    Face face;                    // without its colours of hair
+    Face face;                    // without `brow`, which is a material's number in the finished model
     void (*wear)(Sculptor& body); // adds the outfit, except for what is on the head
     float sleeve;                 // as in Garment::sleeve
     bool hasShoes = false;

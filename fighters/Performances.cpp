@@ -94,7 +94,7 @@ Choreography Win()
          {170, "Cross"}});
 }
 
-// A leg to the sky, and an arrow after it.
+// Kicks straight up, and shoots an arrow into the sky.
 Choreography CraneWin()
 {
     return Play(

@@ -246,7 +246,7 @@ void PoseSolver::CloseHand(SolvedPose& bent, int side, float fist)
 void PoseSolver::StandOn(SolvedPose& bent, int side, const Pose::Foot& foot) const
 {
     BendLeg(bent, side, foot.place, side == 0 ? Left(foot.knee) : foot.knee);
-    // A raised heel stands on the ball of the foot.
+    // A foot that is a little above the floor stands on its ball, with the heel raised.
     float pitch = foot.pitch;
     const bool stands = foot.place.y < k_standing && foot.pitch == 0;
     if (stands)

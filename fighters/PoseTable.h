@@ -29,7 +29,7 @@ struct PoseEntry
     void (*change)(Pose&);
 };
 
-// A base has to come before the poses that change it, within a table and in this order of tables.
+// The tables are read in this order: a pose's base must be in an earlier table, or earlier in the same one.
 std::span<const PoseEntry> StancePoses();
 std::span<const PoseEntry> BodyPoses();
 std::span<const PoseEntry> WeaponPoses();

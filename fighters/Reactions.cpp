@@ -271,8 +271,8 @@ bool NeedsRangedClip(const Timing& timing)
 
 Choreography TakeRangedHit(const Timing& timing)
 {
-    constexpr float k_wrung = 62; // degrees
-    constexpr float k_back = 24;  // ticks
+    constexpr float k_wrung = 62; // degrees by which the victim is turned towards the camera
+    constexpr float k_back = 24;  // ticks that he takes to turn back by this angle
     if (timing.kind == "KnockdownState")
     {
         Choreography moves = Fall(timing);

@@ -113,7 +113,7 @@ void AddSwoosh(Json& steps, const Move& move)
 void AddOwnWeapon(Json& steps, std::string_view state, const Armed* armed)
 {
     Json step{{"class", "OwnWeaponStep"}, {"keepAttached", true}};
-    if (IsOfCard(state)) // hands hold what the card needs, and nothing that could get in its way
+    if (IsOfCard(state)) // a card brings its own weapon, or needs both hands free
         step["emptyHands"] = {"RightPalm", "LeftPalm"};
     else if (armed && armed->weapon == "Bow") // a bow needs both hands
         step["emptyHands"] = {"RightPalm"};

@@ -5,7 +5,7 @@ namespace Art
 namespace
 {
 
-// How fighters stand, wait and get about.
+// Poses for standing, waiting and moving.
 constexpr PoseEntry k_entries[] = {
     {"Guard", "",
      [](Pose& p) {

@@ -75,7 +75,7 @@ void Sunrise(Band& band)
     }
 }
 
-// Quiet drums, and a flute that remembers the hook.
+// The break: quiet drums, and a flute that plays parts of the hook.
 void Break(Band& band)
 {
     band.force = 0.4F;
@@ -88,7 +88,7 @@ void Break(Band& band)
     band.Beat(19, 1, "X..x..X.xxX.X.X.", 0.95F, 0.7, Taiko(70), k_taiko);
 }
 
-// The bass first, then short chords that climb.
+// Leads back to the start: a bass line, joined by short rising chords.
 void WayBack(Band& band)
 {
     band.force = 0.8F;
@@ -99,7 +99,7 @@ void WayBack(Band& band)
     band.Beat(23, 1, "........x.x.XxXX", 0.7F, 0.6, Taiko(80), k_taiko);
 }
 
-// Sunny and broad: hook, a wide second part that swells, a break in which hardly anybody plays, and a way back.
+// In a sunny mood: the hook, a broad second part, a quiet break, and a transition back to the start.
 Sound MenuTheme()
 {
     Band band(104, 24, 0.2);
@@ -137,7 +137,7 @@ void Fill(Band& band, int bar)
     band.Beat(bar, 1, "........X..X..X.", 0.6F, 0.5, Taiko(96), 0.3F);
 }
 
-// The threat comes nearer.
+// The intro: drums and bass, louder the second time.
 void Threaten(Band& band)
 {
     for (const int bar : {0, 2})
@@ -153,7 +153,7 @@ void Threaten(Band& band)
     }
 }
 
-// The hook; the second time, the whole band answers with blows.
+// The hook, first over quiet drums, then with the whole band and accents at the end.
 void Attack(Band& band)
 {
     constexpr std::string_view k_hook = "0--3--5-7---c-a-7-------........0--3--5-7---a-5-3-2-0---........";
@@ -173,7 +173,7 @@ void Attack(Band& band)
     Fill(band, 7);
 }
 
-// Climbs by semitones, on tiptoe at first.
+// The tension rises by semitones: quietly at first, then with the whole band.
 void Climb(Band& band)
 {
     constexpr std::string_view k_climb[] = {
@@ -199,7 +199,7 @@ void Climb(Band& band)
     Fill(band, 15);
 }
 
-// Drums alone: the big one asks, the small ones answer.
+// A call and response of drums: small ones answer the big one.
 void Drum(Band& band)
 {
     band.force = 0.8F;
@@ -209,7 +209,7 @@ void Drum(Band& band)
     band.Chords(22, "................S-------B---B.B.", 0.25F, Brass);
 }
 
-// The wide view in the middle of the fight: the hook at half the pace.
+// The bridge: the hook at half the pace.
 void LookAround(Band& band)
 {
     band.force = 0.72F;
@@ -233,8 +233,8 @@ void ReachTheTop(Band& band)
     band.Chords(28, "E..E..E...E..E..A..A..A...A..A..E..E..E...E..E..S..S..S...B..B..", 0.11F, Wah);
 }
 
-// Fast and dark, and long enough for most of a fight: a threat, the hook alone and then with the whole band, a climb,
-// drums alone, a wide view in the middle of it all, and the hook on top.
+// Fast and dark, and long enough for most of a fight: intro, hook, build-up, drums, bridge, and the hook at its
+// highest.
 Sound FightTheme()
 {
     Band band(128, 32, 0.08);
@@ -250,7 +250,7 @@ Sound FightTheme()
 }
 
 // The last seconds of a fight: a quarter faster, with a racing heartbeat and the motif at twice the pace, ever higher.
-// The music is longer than those seconds.
+// The music lasts longer than that, so that it never ends early.
 Sound LastSeconds()
 {
     Band band(160, 8, 0);
@@ -270,7 +270,7 @@ Sound LastSeconds()
     return band.Master(0.14F, 0.58F);
 }
 
-// The motif resolves, and the sun comes out: the last chord is major. Then it looks back while players read the score.
+// The motif ends on a major chord. Then it's repeated at half the pace.
 Sound Victory()
 {
     Band band(128, 4, 0, false);
@@ -301,7 +301,7 @@ Sound Defeat()
     return band.Master(0.4F, 0.6F);
 }
 
-// Loops while players read the score: slow chords, and a distant flute that remembers the motif.
+// Loops while players read the score: slow chords, and a distant flute that plays the motif.
 Sound ScoreTheme()
 {
     Band band(88, 8, 0.2);

@@ -187,8 +187,8 @@ BattleSettingsMessage UsualSettings(int battle)
     return settings;
 }
 
-// Re-simulates battles in the background, as a server does when they end, but ten times as often as for 50 one-minute
-// battles at a time.
+// Re-simulates battles in the background, as a server does when they end. Does so ten times as often as a server on
+// which 50 battles of a minute run at the same time.
 class Judging
 {
 public:

@@ -303,7 +303,7 @@ const CardScene k_scenes[] = {
              painting.Print(Art::Disc(stage.At("Chest"), 160), Palette::bone);
          },
      .held = {{"Sword", "RightPalm", {}, {0, 35, 90}, {1.6F, 2, 1.2F}}}},
-    {.card = "LungePunch", // as long as a fighter can get
+    {.card = "LungePunch", // the whole body stretched out behind the fist
      .stance = k_thorn,
      .pose = "~Lunge",
      .change = [](Pose& p) { p.handSize = 2.2F; },

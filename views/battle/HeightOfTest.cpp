@@ -42,7 +42,7 @@ TEST(HeightOfTest, ASweepLandsAtTheLegs_EvenOfWhoeverFalls)
     const float legs = height(Sweep, BlockLeg, k_kick + 1);
     EXPECT_LT(legs, 0.6F);
     EXPECT_EQ(height(Sweep, FallSmashed, k_kick), legs);
-    // An arrow that was shot before the sweep isn't part of it, so it lands where the victim's state says.
+    // An arrow that was shot before the sweep lands at the height of the victim's state, not at that of the sweep.
     EXPECT_GT(height(Sweep, StaggerBelly, k_kick + 2), 1);
     EXPECT_GT(height(Stand, StaggerBelly, k_kick), 1);
     EXPECT_LT(height(GroundPoundSpecial, StaggerBelly, k_kick + 2), legs); // out of the floor
