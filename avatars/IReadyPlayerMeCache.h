@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// For flows that have changed an avatar.
+// Invalidates cached avatar models. To be called by flows that change an avatar.
 class IReadyPlayerMeCache
 {
 public:
@@ -21,7 +21,8 @@ public:
     virtual void Forget(const std::string& address) = 0;
 };
 
-// Notifies the avatar databases, which come and go with the views.
+// Removes models from the disk cache, and notifies the avatar databases, which are created and destroyed with the
+// views.
 class ReadyPlayerMeCacheWrapper final : public IReadyPlayerMeCache
 {
 public:

@@ -15,7 +15,7 @@ struct NamedClip
     std::string name; // the state's name, or the performance's
     std::shared_ptr<const Platform::FigureClip> clip;
     bool isLooping = false;
-    bool isVariant = false; // shown by the recipe of the main clip, after light, heavy or ranged hits
+    bool isVariant = false; // a state's other clip, for light, heavy or ranged hits; has no recipe of its own
 };
 
 // A clip for each state and performance. Throws std::runtime_error, naming a state that has none.

@@ -7,8 +7,8 @@
 #include <memory>
 #include <type_traits>
 
-// Values derived from another value. Each takes two slots of the composer's group, and follows its source within the
-// pass.
+// Values derived from another value. Each is updated in the same pass as its source. It takes two slots in the order of
+// the composer's group (see NodeGroupComposer).
 namespace Propagator
 {
 

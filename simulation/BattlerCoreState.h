@@ -99,7 +99,7 @@ struct BattlerCoreState
     } health;
     struct
     {
-        int value = 0; // in stamina ticks: BattleConstants::TicksPerStamina are one point
+        int value = 0; // a stamina point is BattleConstants::TicksPerStamina
     } stamina;
     struct
     {

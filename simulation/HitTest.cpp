@@ -77,7 +77,8 @@ TEST_F(HitTest, AHitPausesBothAndStunsItsTarget)
     EXPECT_EQ(attacker.state.currentTick, 9);
 }
 
-// Combos depend on this: while a battler is in hit pause, those after it in the list don't hit anyone.
+// Combos depend on this: hits are searched for in the order battler 0, battler 1, projectiles, up to the first one that
+// is in hit pause.
 TEST_F(HitTest, APausedBattlerEndsTheSearchForHits)
 {
     Strike(1);

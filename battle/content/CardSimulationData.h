@@ -9,8 +9,8 @@ namespace ZUB
 struct StanceSimulationData : ContentData
 {};
 
-// The part of a card's data that the views need. In the records that the views read for cards, the field "core" is this
-// record's content id.
+// The part of a card's data that the views need, too. Their own records for cards refer to it by its content id, in the
+// field "core".
 struct CardCore : ContentData
 {
     int cost = 2; // stamina points

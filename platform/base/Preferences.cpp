@@ -94,8 +94,8 @@ private:
             stored = _changes[std::string(key)] = value;
     }
 
-    // Reads the file once. If that fails, the next access tries again. The file's values override those that
-    // were set before it could be read, because they include the player's credentials.
+    // Reads the file once. If that fails, the next access tries again. The file's values override those that were set
+    // before it could be read, because the file holds the player's credentials.
     void Load() const
     {
         if (!_isUnread)

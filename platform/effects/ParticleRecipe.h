@@ -56,7 +56,7 @@ struct ParticleRecipe
     Range angle;         // rotation in the plane of the picture
     Range spin;          // per second
     ColorRamp color;     // over its life
-    float stretch = 0;   // seconds of flight by whose distance the particle is drawn longer
+    float stretch = 0;   // seconds; the particle is drawn longer by the distance that it flies in this time
     std::string picture; // a name that the renderer looks up
 };
 

@@ -235,7 +235,8 @@ BackendReply PlayerRequests::operator()(const RemoveFriendRequest& request)
     return Done();
 }
 
-// Of the players who added this one, shows the oldest accounts, so that new ones can't crowd out friends.
+// Also lists players who added this one. If there are too many, the oldest accounts are listed, so that nobody can
+// crowd out friends with new accounts.
 BackendReply PlayerRequests::operator()(const GetFriendsRequest&)
 {
     std::vector<Friend> friends;

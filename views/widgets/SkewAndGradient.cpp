@@ -57,7 +57,7 @@ struct Skew
     float second;
 };
 
-// The position of a point in the gradient: a vector whose length is the share of the second colour.
+// A linear or radial gradient between two colours.
 struct Gradient
 {
     Vector2 origin;
@@ -65,6 +65,7 @@ struct Gradient
     Vector2 direction;
     bool isRadial;
 
+    // A vector whose length is the share of the second colour at the point.
     Vector2 At(Vector2 point) const
     {
         const Vector2 way = point - origin;
