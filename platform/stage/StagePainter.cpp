@@ -159,7 +159,7 @@ void StagePainter::Look(const Camera& camera, int width, int height)
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
     const Vector3 shining =
-        Unit(light ? light->Object().ToWorld().z : _place.z); // without a light, it shines from the camera
+        Unit(light ? light->Object().ToWorld().z : _place.z); // without a Light, the stage is lit from the camera
     for (const Program* program : {&_program, &_flat})
     {
         program->Use();

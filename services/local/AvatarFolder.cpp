@@ -68,7 +68,7 @@ bool AvatarFolder::IsUnsaved(const std::string& id) const
     {
         return !std::filesystem::exists(FolderOf(id)) || !Load(id).record.contains("saved");
     }
-    catch (const AvatarRefusal&) // damaged, but perhaps it can be repaired by hand
+    catch (const AvatarRefusal&) // damaged: not removed as unsaved, because it may be repaired by hand
     {
         return false;
     }

@@ -82,7 +82,7 @@ class AnimatedElementStep final : public StaticElementStep
 {
 public:
     std::shared_ptr<const Platform::FigureClip> clip;
-    int tickOffset = 0; // ticks from the recipe's start to the clip's
+    int tickOffset = 0; // ticks from the recipe's start to the clip's start
 
     EntityViewElementBase*
     Tick(EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) const override;

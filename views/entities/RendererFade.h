@@ -40,8 +40,8 @@ private:
 
     struct State
     {
-        TickTime time;        // until the release
-        TickTime fadeOutTime; // since the release
+        TickTime time;        // runs from the start to the release
+        TickTime fadeOutTime; // runs from the release on
         bool isFadingOut = false;
     };
     State _state;

@@ -20,7 +20,7 @@ void TrailEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType
 bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
-    // An attached trail has to wait for the end of the tick, when its parent's pose is final.
+    // Until its release, the trail follows its parent, whose pose is only final at the end of the tick.
     if (_isFadingOut)
         Advance();
     else

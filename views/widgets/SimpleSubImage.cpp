@@ -82,7 +82,7 @@ void SimpleSubImage::BuildMesh(Mesh& mesh, const MeshSpace& space)
         return;
 
     const Vector2 fitted{sprite->size.x / sprite->size.y * rect.Height(), rect.Height()};
-    // The pivot lies at the origin.
+    // Keeps the pivot, which is the origin, at the same fraction of the width.
     const float left = rect.min.x + (rect.Width() - fitted.x) * (-rect.min.x / rect.Width());
     const Vector2 corner{left, rect.min.y};
     const Vector2 fixed = corner + fitted * _expandPivot;

@@ -18,7 +18,7 @@ namespace ZUB
 
 class TrainingPresenter;
 
-// One of the player's trainings, in a slot of a screen. The request's key is the instance id.
+// One of the player's trainings, in a slot of a screen. In its WidgetChannel, the key is the instance id.
 struct TrainingInstanceInput
 {
     SharedValue<Slot> parent;

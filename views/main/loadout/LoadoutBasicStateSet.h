@@ -20,7 +20,7 @@ class IObservablePlayerInventory;
 class IObservableTitleCatalog;
 class Plate;
 
-// A move set in a slot of a screen. The request's key is the item id.
+// A move set in a slot of a screen. In its WidgetChannel, the key is the item id.
 struct LoadoutBasicStateSetInput
 {
     SharedValue<ScreenInstance> model;

@@ -20,7 +20,7 @@ class Plate;
 class RarityBorder;
 class UIFilledBar;
 
-// A card in a slot of a screen. The request's key is the item id.
+// A card in a slot of a screen. In its WidgetChannel, the key is the item id.
 struct LoadoutCardInput
 {
     SharedValue<ScreenInstance> model; // its models provide the player's progress
