@@ -5,7 +5,8 @@
 namespace ZUB
 {
 
-// The home screen's children, apart from fights, cards and settings. friendlyFight starts from the friends list.
+// Adds the home screen's children, apart from fights, cards and settings. `friendlyFight` is the node for battles that
+// start from the friends list.
 NavigationNodes AddMenus(NavigationTree::Builder& builder, NavigationNodeBase& friendlyFight);
 
 } // namespace ZUB

@@ -33,7 +33,7 @@ public:
     Platform::Task<std::vector<AssetColor>> GetAvatarColors(std::string avatarId, AssetType type) const;
     Platform::Task<AvatarProperties> GetAvatarMetadata(std::string avatarId, bool isDraft) const;
     Platform::Task<AvatarProperties> GetAvatarProperties(std::string avatarId, bool isPreview) const;
-    // Returns the model's file. parameters is a URL query without its "?".
+    // Returns the model's file. `parameters` is a URL query without its "?".
     Platform::Task<std::string> GetAvatar(std::string avatarId, bool isPreview, std::string parameters) const;
 
     Platform::Task<AvatarProperties> UpdateAvatar(std::string avatarId, AvatarProperties properties) const;

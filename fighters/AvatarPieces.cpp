@@ -42,7 +42,7 @@ void AddShirt(Sculptor& body)
     DrawCreases(body, cloth);
 }
 
-// Long and loose, with a scarf-like collar.
+// A long, loose sweater with a scarf-like collar.
 void AddSweater(Sculptor& body)
 {
     const Joints& j = body.joints;
@@ -116,7 +116,7 @@ void AddAfro(Sculptor& body)
     body.Add(Hair(body), Difference(cloud, face), {Joint::Head}, {{0.013F, 0.0021F, 0.012F}});
 }
 
-// To the chin, with a straight fringe.
+// Hair down to the chin, with a straight fringe.
 void AddBob(Sculptor& body)
 {
     const Joints& j = body.joints;
@@ -153,7 +153,7 @@ void AddRoundGlasses(Sculptor& body)
     body.Add(body.Paint("Glasses", ZUB::Palette::ink), frame, {Joint::Head}, {{0.006F, 0.0014F}, 0.6F});
 }
 
-// Dark, in one piece around the face.
+// A dark visor, in one piece around the face.
 void AddVisor(Sculptor& body)
 {
     const Vector3 face = body.joints.face;
@@ -197,7 +197,7 @@ void AddHorns(Sculptor& body)
 
 // ---- Beards: close to the jaw, each cut in its own way.
 
-// From ear to ear under the chin; the mouth stays free.
+// A beard from ear to ear under the chin, which leaves the mouth free.
 Solid Curtain(const Sculptor& body)
 {
     const Joints& j = body.joints;

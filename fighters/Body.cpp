@@ -16,7 +16,7 @@ Solid Neck(const Joints& j, float from, float to)
     return Rod(j.neck - Vector3{0, 0.03F, 0}, from, j.head + Vector3{0, 0.05F, 0}, to);
 }
 
-// From the neck out to the arms.
+// The shoulders, from the neck out to the arms.
 Solid Shoulders(const Joints& j, float from, float to)
 {
     return Doubled(Rod(j.neck - Vector3{0, 0.03F, 0.01F}, from, j.arm - Vector3{0.03F, 0, 0}, to));
@@ -29,11 +29,11 @@ Solid MansTorso(const Joints& j, const Build& b)
     const Solid hips = Ball(j.hips + Vector3{0, 0.02F, 0}, {0.145F * b.waist, 0.13F, 0.11F * b.waist});
     const Solid waist = Ball(j.spine + Vector3{0, 0.05F, 0.005F}, {0.125F * b.waist, 0.16F, 0.1F * b.waist});
     const Solid ribs = Ball(j.chest + Vector3{0, 0.08F, 0}, {0.16F * wide, 0.16F, 0.118F * b.chest});
-    // From below the arms to the waist.
+    // The back, from below the arms to the waist.
     const Solid back = Doubled(
         Rod(j.chest + Vector3{0.135F * wide, 0.09F, -0.035F}, 0.06F * b.chest,
             j.spine + Vector3{0.085F * b.waist, 0.06F, -0.02F}, 0.035F * b.waist));
-    // Thickest at the lower edge, so that there is a shadow below it.
+    // The breast is thickest at its lower edge, so that there is a shadow below it.
     const Solid breast = Doubled(Union(
         Ball(j.chest + Vector3{0.078F * wide, 0.105F, 0.072F * b.chest}, {0.086F * wide, 0.058F, 0.058F * b.chest}),
         Ball(j.chest + Vector3{0.11F * wide, 0.14F, 0.055F * b.chest}, {0.075F * wide, 0.05F, 0.05F * b.chest})));
@@ -70,7 +70,7 @@ Solid MansUpperArm(const Joints& j, float thick)
     return SmoothUnion(SmoothUnion(SmoothUnion(bone, front, 0.02F), behind, 0.02F), cap, 0.018F);
 }
 
-// Long and even, with a round shoulder.
+// A long, even arm with a round shoulder.
 Solid WomansUpperArm(const Joints& j, float thick)
 {
     const Solid bone = Rod(j.arm, 0.05F * thick, j.elbow, 0.038F * thick);
@@ -103,7 +103,7 @@ Solid Head(const Sculptor& body)
     const float r = body.joints.headRadius;
     const Build& b = body.build;
     const Solid skull = Ball(face + Vector3{0, 0.1F * r, -0.04F * r}, {0.95F * r * b.cheeks, 0.95F * r, r});
-    // From the ears down to the corner of the jaw, and from there to the chin.
+    // The jaw runs from the ears down to its corner, and from there to the chin.
     const Vector3 corner = face + Vector3{0.5F * b.jaw, -0.5F, 0.02F} * r;
     const Vector3 chin = face + Vector3{0.1F * b.jaw, -0.88F * b.chin, 0.62F} * r;
     const Solid jaw = Doubled(Union(

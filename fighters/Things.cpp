@@ -47,7 +47,7 @@ GltfModel Greatsword()
     return std::move(thing).Finish();
 }
 
-// Held upright in the left hand, with the string behind.
+// A bow, held upright in the left hand, with the string behind it.
 GltfModel Bow()
 {
     Sculptor thing;
@@ -66,7 +66,7 @@ GltfModel Bow()
     return std::move(thing).Finish();
 }
 
-// On the left forearm; its face looks along z.
+// A shield on the left forearm. Its face looks along z.
 GltfModel Shield()
 {
     Sculptor thing;

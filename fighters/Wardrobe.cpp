@@ -23,7 +23,7 @@ Solid Gathered(const Sculptor& body, float knee, float hem)
     const Solid seat = SmoothUnion(
         Ball(j.hips - Vector3{0, 0.045F, 0.005F}, {0.158F * wide, 0.12F, 0.132F * wide}), Grown(Torso(body), 0.004F),
         0.02F);
-    // Gathered towards the belt.
+    // The cloth narrows towards the belt.
     const float middle = j.hips.y - 0.18F;
     const Solid gathered =
         Union(Below(middle), Ball({0, middle, 0}, {0.26F * std::sqrt(body.build.waist), 0.295F, 0.25F}));

@@ -23,14 +23,14 @@ void AddKnot(Sculptor& body, std::uint8_t color);
 
 // The openings for the neck and the arms.
 Solid TankTopOpenings(const Sculptor& body);
-// Without sleeves, on two straps.
+// A top on two straps, without sleeves.
 void AddTankTop(Sculptor& body, std::uint8_t color);
 void AddShorts(Sculptor& body, std::uint8_t color);
-// From the middle of the thighs to the ankles.
+// Wraps from the middle of the thighs to the ankles.
 void AddLegWraps(Sculptor& body, std::uint8_t color);
-// To the knees, in front of each leg and behind it.
+// Skirts down to the knees, in front of each leg and behind it.
 void AddSkirts(Sculptor& body, std::uint8_t color);
-// With long sleeves, a stiff collar, and tails like thorns.
+// A coat with long sleeves, a stiff collar, and tails like thorns.
 void AddTailcoat(Sculptor& body, std::uint8_t color);
 // The shafts that turn shoes into boots.
 void AddBootlegs(Sculptor& body, std::uint8_t color);

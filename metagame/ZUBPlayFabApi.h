@@ -84,7 +84,7 @@ private:
     template <typename T>
     Platform::Task<T> EnqueueBlocking(const std::string& eventName, Command<T> command);
     Platform::Task<> EnqueueOptimistic(const std::string& eventName, Command<void> command);
-    // Calls one of the backend's functions. apply writes the result, if there is one, into the models.
+    // Calls one of the backend's functions. `apply` writes the result, if there is one, into the models.
     template <typename Result>
     Platform::Task<Result> EnqueueFunction(
         const std::string& name, const nlohmann::ordered_json& arguments, std::function<void(const Result&)> apply);

@@ -56,7 +56,7 @@ public:
         std::string_view label;
     };
 
-    // Applies the stored choices. battle and ai may be null; their options then have no effect.
+    // Applies the stored choices. `battle` and `ai` may be null; their options then have no effect.
     DebugOptions(Platform::IPreferences& preferences, IDebugBattleSettingsState* battle, AISettings* ai);
 
     static std::span<const Choice> Choices(DebugOption option);

@@ -18,7 +18,7 @@ public:
 
     void Fill(const Platform::Color& color) { _colors.assign(_colors.size(), color); }
     void Print(const Shape& shape, const Platform::Color& color);
-    // With an outline, and a second tone on the side away from the light, which comes from the upper left.
+    // Adds an outline, and a second tone on the side away from the light, which comes from the upper left.
     void Print(
         const Shape& shape, const Platform::Color& color, const Platform::Color& shade, const Platform::Color& line,
         float lineWidth, float shadeWidth);

@@ -24,8 +24,8 @@ struct Sound
     }
     std::size_t Length() const { return sides[0].size(); }
 
-    // Mixes in a voice, a function that returns the sample at a time in seconds since its start. pan is its stereo
-    // position from -1, left, to 1, right, with constant power.
+    // Mixes in a voice, a function that returns the sample at a time in seconds since the voice's start. `pan` is the
+    // stereo position, from -1 (left) to 1 (right), with constant power.
     template <typename Voice>
     void Add(double start, double seconds, float volume, Voice voice, float pan = 0)
     {

@@ -12,7 +12,7 @@
 namespace
 {
 
-// In colour if the output is a terminal.
+// The players' names, in colour if the output is a terminal.
 std::array<std::string, 2> PlayerNames()
 {
     if (isatty(STDOUT_FILENO))

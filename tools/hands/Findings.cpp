@@ -31,7 +31,7 @@ Findings::Findings(long tellFrom)
         if (s_findings)
             s_findings->PrintTrail();
     });
-    std::signal(SIGALRM, [](int) { std::abort(); }); // which prints where it hangs
+    std::signal(SIGALRM, [](int) { std::abort(); }); // aborting prints where the game hangs
 #else
     for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL, SIGALRM})
         std::signal(signal, &Findings::Die);

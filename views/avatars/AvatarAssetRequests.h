@@ -26,7 +26,7 @@ public:
         : _service(service), _frames(frames), _jobs(jobs)
     {}
 
-    // address is an asset's imageUrl. The token cancels the request.
+    // `address` is an asset's imageUrl. The token cancels the request.
     Platform::Task<std::shared_ptr<const Platform::Sprite>>
     GetIcon(std::string address, Platform::CancellationToken token) const;
 

@@ -24,14 +24,14 @@ struct TestView : Platform::TestScene
         Platform::Bin::Empty();
     }
 
-    // Creates a screen. configure registers the models in its scope.
+    // Creates a screen. `configure` registers the models in its scope.
     static std::shared_ptr<const IScreenInstanceData> Screen(const Configure& configure)
     {
         return std::make_shared<ScreenInstanceData>(
             0, Platform::TypeId(), Platform::Scope::Create("Screen", configure));
     }
 
-    // Shows the screen until the next call. configure registers the view's additional data.
+    // Shows the screen until the next call. `configure` registers the view's additional data.
     void Present(std::shared_ptr<const IScreenInstanceData> shown, const Configure& configure = {})
     {
         Hide();

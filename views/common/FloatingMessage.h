@@ -25,8 +25,8 @@ public:
     // Shows the messages of the top screen's message model, except one that is older than the view.
     void Present(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens);
 
-    // message is a key in the string table "Core"; startTime is the game time at which it was sent. A late toast skips
-    // the part of its animation that has passed.
+    // `message` is a key in the string table "Core"; `startTime` is the game time at which it was sent. A late toast
+    // skips the part of its animation that has passed.
     void Show(const std::optional<std::string>& message, float startTime);
 };
 

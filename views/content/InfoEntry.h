@@ -26,7 +26,7 @@ struct InfoEntry
     std::string CalculateValueString(int level) const;
     // What the next level adds; nullopt for a constant.
     std::optional<std::string> CalculateUpgradeString(int level) const;
-    // Interpolates between the values of two levels; progress is 0 to 1.
+    // Interpolates between the values of two levels; `progress` is 0 to 1.
     std::string CalculateInterpolatedValueString(int startLevel, int finalLevel, float progress) const;
 };
 

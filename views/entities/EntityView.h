@@ -81,7 +81,7 @@ public:
         _poseBuilderParameters = std::move(parameters);
     }
 
-    // Also applies to released elements, unless their type is overridden afterwards.
+    // Released elements advance in the same way, unless OverrideReleasedTickAdvanceType is called afterwards.
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override
     {
         _tickAdvanceType = tickAdvanceType;
@@ -94,7 +94,7 @@ public:
     // Removes the recipe, so that the next tick releases all elements.
     void ReleaseControl() override { _poseBuilderData = nullptr; }
 
-    // For the recipe's steps.
+    // Called by the steps of the recipe, from TickSteps.
     const IPoseBuilderData& GetPoseBuilderData() const { return *_poseBuilderData; }
     const IPoseBuilderParameters& GetPoseBuilderParameters() const { return *_poseBuilderParameters; }
     TickAdvanceType GetTickAdvanceType() const { return _tickAdvanceType; }

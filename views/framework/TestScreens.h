@@ -31,7 +31,7 @@ struct TestScreens : testing::Test
         Platform::Bin::Empty();
     }
 
-    // Pushes a screen. configure registers the models in its scope.
+    // Pushes a screen. `configure` registers the models in its scope.
     template <typename TScreen>
     void Push(const std::function<void(Platform::ScopeBuilder&)>& configure = {})
     {

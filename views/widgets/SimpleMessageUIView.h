@@ -16,7 +16,7 @@ class SimpleMessageUIView : public Platform::Component
 public:
     std::map<std::string, Platform::Sequence, std::less<>> animations;
 
-    // delay is in seconds. Shows nothing if there is no animation with this name.
+    // `delay` is in seconds. Shows nothing if there is no animation with this name.
     void ShowMessage(std::string_view message, float delay = 0);
 
 private:

@@ -105,13 +105,13 @@ extern const Plate::Style chosen; // the tab that is open
 // Fills the parent with the background of an area: its ground colour, and a lighter corner that fades out in dots.
 // Everything else in the parent takes the area's colours.
 Platform::Image& AddBackdrop(Platform::SceneObject& parent, const Area& area = Area::settings);
-// Fills the parent with a wall, a floor and a spotlight for a fighter whose feet are at the height floor.
+// Fills the parent with a wall, a floor and a spotlight for a fighter whose feet are at the height `floor`.
 Platform::SceneObject& AddSpotlight(Platform::SceneObject& parent, const Area& area, float floor);
 
 Plate&
 AddPanel(Platform::SceneObject& parent, const Platform::Place& place, const Plate::Style& surface = Surface::bone);
 
-// entry is a key in the game's string table. The text has the ink colour of the panel below it.
+// `entry` is a key in the game's string table. The text has the ink colour of the panel below it.
 Platform::Text&
 AddText(Platform::SceneObject& parent, const Platform::Place& place, const Type& type, std::string_view entry = {});
 

@@ -30,7 +30,8 @@ struct Site
     SceneObject& far;
     SceneObject& marks;
 
-    // Passes the press on to the function, and either the wind or the additional arguments.
+    // Adds scenery that is only shown in these moods. `print` gets the press and, depending on its signature, the wind
+    // or the additional arguments.
     template <typename Print, typename... More>
     void During(std::initializer_list<Mood> moods, SceneObject& parent, Print print, More... more) const
     {
@@ -116,7 +117,7 @@ void AddWeather(PrintedArena& arena, SceneObject& sky, bool isBehindWindows)
         });
 }
 
-// Call this when the floor and the scenery have been printed.
+// Must be called after the floor and the scenery have been printed, because it looks for their renderers.
 TemplateLightmapData& AddLight(SceneObject& arena, const SceneObject& near, const SceneObject& marks, bool isHall)
 {
     auto& light = arena.Add<TemplateLightmapData>();

@@ -14,7 +14,7 @@ struct BuildTexts
     std::string version; // "0.1.512"
     std::string build;   // "nightly commit 1a2b3c"; empty for releases
 
-    // manifest is the text of content/build.json. Anything but a JSON object counts as a local build's.
+    // `manifest` is the text of content/build.json. If it isn't a JSON object, the build counts as a local one.
     static BuildTexts From(std::string_view manifest);
     // Reads content/build.json, which only the build server writes.
     static BuildTexts OfThisGame();

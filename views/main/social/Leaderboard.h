@@ -59,7 +59,7 @@ inline constexpr Platform::Template<LeaderboardPresenter> k_leaderboard{"Leaderb
 
 // The last row that can be seen, counted from 0.
 int LastVisibleRow(float viewHeight, float scrolled);
-// Whether the local player's row is pinned below the list. rank counts from 1, and is 0 if unknown.
+// Whether the local player's row is pinned below the list. `rank` counts from 1, and is 0 if unknown.
 bool ShowsPinnedRow(int rank, int rowCount, int lastVisibleRow);
 
 } // namespace ZUB

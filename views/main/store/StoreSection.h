@@ -16,7 +16,7 @@ void ShowSectionTitle(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::LocalizedText>& title,
     const std::string& sectionId, Platform::Scope& resolver);
 
-// A section of the store. Its object content arranges the products.
+// A section of the store. `content` arranges the products.
 class StoreSectionPresenter : public Platform::Component
 {
 public:
