@@ -142,7 +142,8 @@ std::size_t DrawList::FirstSeen(const VisibleGraphics& graphics) const
     return 0;
 }
 
-// Outer masks have been added already, because masks come before the graphics that they clip.
+// Computes the area on first use. Relies on the shapes of the mask and its outer masks, which exist by then, because
+// masks come before the graphics that they clip.
 const DrawList::Area& DrawList::AreaOf(int cut, const VisibleGraphics& graphics)
 {
     if (cut == VisibleGraphics::k_none)

@@ -38,8 +38,7 @@ public:
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 pivot);
 
-    // The offset of the pivot from its reference point. That is the point at the same fraction of the rectangle that
-    // the anchors span.
+    // The offset of this rectangle's pivot from the same pivot in the rectangle that the anchors span.
     Vector2 AnchoredPosition() const { return {_position.x, _position.y}; }
     void SetAnchoredPosition(Vector2 position);
     // How much larger the rectangle is than the one that its anchors span.

@@ -218,7 +218,8 @@ BackendReply PlayerRequests::operator()(const AddFriendRequest& request)
         Fail(BackendErrorCode::AlreadyFriends, "The players are friends already");
     auto added = database.Query("SELECT COUNT(*) FROM friends WHERE player = ?", player.id);
     added.Next();
-    if (added.Number(0) >= k_maxFriends) // the client would stop saving after any other error
+    // Reports PlayerNotFound, because the client would stop saving after any other error.
+    if (added.Number(0) >= k_maxFriends)
         Fail(BackendErrorCode::PlayerNotFound, "There is no room for another friend");
     database.Run("INSERT INTO friends (player, friend) VALUES (?, ?)", player.id, *other);
     return AddFriendRequest::Answer{true};

@@ -346,7 +346,7 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
 void CardInfoPresenter::ShakeCard(float strength)
 {
     constexpr float k_degrees = 3.5F;
-    constexpr float k_speed = 110; // radians, reached when the card is fully white
+    constexpr float k_speed = 110; // radians that the shaking advances until the card is fully white
     landing->SetLocalRotation(
         Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_speed * strength)}));
     if (strength > 0)
