@@ -26,7 +26,7 @@ void Choreography::Hold(float tick, float depth)
 
 void Choreography::Gather(float tick)
 {
-    constexpr float k_shake = 2; // ticks
+    constexpr float k_shake = 2; // ticks between the poses of the trembling
     const Pose pose = beats.back().pose;
     const float start = End();
     for (int i = 1; End() + k_shake <= tick; i++)

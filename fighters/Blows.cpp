@@ -89,7 +89,7 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
         if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a kicking leg comes back the way it went
             moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Easing::Arrive);
     }
-    constexpr float k_back = 10; // ticks
+    constexpr float k_back = 10; // ticks until the fighter has both feet under him again, at most
     Recover(moves, hit, moves.End() + std::min((end - moves.End()) * 0.6F, k_back), end);
 }
 
@@ -113,7 +113,7 @@ void Lunge(Choreography& moves, const Pose& hit, const Timing& timing)
 
 float LungeOf(const Pose& hit, const Timing& timing)
 {
-    constexpr float k_longest = 0.8F; // metres
+    constexpr float k_longest = 0.8F; // metres that a fighter lunges, at most
     return std::clamp(timing.reach - ReachOf(hit), 0.0F, k_longest);
 }
 

@@ -17,7 +17,7 @@ using Json = nlohmann::ordered_json;
 // The tick at which the hips or shoulders of a falling fighter reach the floor; 0 if he doesn't fall.
 int LandingOf(const Timing& timing, const Platform::FigureClip& clip, const Platform::Skeleton& body)
 {
-    constexpr float k_lying = 0.3F; // metres
+    constexpr float k_lying = 0.3F; // metres: the height of hips or neck at which a fighter lies
     if (timing.kind != "KnockdownState")
         return 0;
     for (int tick = 1; tick < timing.duration; ++tick)

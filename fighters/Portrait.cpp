@@ -85,7 +85,7 @@ Platform::Pose Fit(const std::vector<Vector3>& points, Vector2 degrees, const Pi
 template <typename Hidden>
 Platform::Pose BestView(const std::vector<Vector3>& points, const Portrait& portrait, const Hidden& hidden)
 {
-    constexpr float k_step = 5;       // degrees
+    constexpr float k_step = 5;       // degrees between the camera angles that are compared
     constexpr float k_steepest = -16; // degrees of pitch; negative is from below
     constexpr float k_flattest = -4;
     Platform::Pose best;
@@ -109,7 +109,7 @@ Platform::Pose BestView(const std::vector<Vector3>& points, const Portrait& port
 
 void AddPortrait(Json& steps, const Portrait& portrait, const NamedClip& clip, const Skeleton& body, const Held& held)
 {
-    constexpr int k_interval = 3; // ticks
+    constexpr int k_interval = 3; // ticks between the poses that the camera takes into account
     std::vector<Moment> moments;
     std::vector<Vector3> points;
     for (int tick = portrait.start; tick <= portrait.start + portrait.duration; tick += k_interval)

@@ -153,7 +153,7 @@ Choreography Stumble(const Place& place, bool isHeavy)
 // The victim recovers about when his hit stun ends: after 28 ticks, or 34 after a heavy hit.
 Choreography Stagger(const Place& place, Weight weight, bool isFromBehind)
 {
-    constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres
+    constexpr float k_thrown[] = {0.1F, 0.2F, 0.34F}; // metres, by the hit's weight
     Choreography moves = weight == Weight::Light ? Flinch(place) : Stumble(place, weight == Weight::Heavy);
     ThrowBack(moves, k_thrown[static_cast<std::size_t>(weight)] * (isFromBehind ? 1 : -1));
     moves.Add(moves.End() + 8, "GuardLow", weight == Weight::Heavy ? Easing::Even : Easing::Arrive);

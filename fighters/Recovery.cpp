@@ -45,9 +45,9 @@ Pose Back(std::string_view name, const Pose& hit)
 
 void Recover(Choreography& moves, const Pose& hit, float by, float end)
 {
-    constexpr float k_rise = 12;    // ticks
-    constexpr float k_breath = 11;  // ticks
-    constexpr float k_shortest = 4; // ticks
+    constexpr float k_rise = 12;    // ticks to return to the guard
+    constexpr float k_breath = 11;  // ticks to breathe in or out
+    constexpr float k_shortest = 4; // ticks of panting, at least
     const float open = end - k_rise - by;
     if (open < k_shortest)
         moves.Add(by, Deeper(Back("GuardLow", hit), 2), Easing::Arrive);

@@ -9,7 +9,7 @@ namespace Propagator
 namespace
 {
 
-// A map of the keys 1 to 3, whose keys and list are observed.
+// A map whose list of keys is observed, and the values of the keys 1 to 3.
 class ValueMapTest : public testing::Test, public TestGraph
 {
 protected:

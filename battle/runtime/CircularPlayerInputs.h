@@ -18,7 +18,7 @@ public:
 private:
     static constexpr int k_inputBufferSize = 60;
 
-    std::array<int, k_inputBufferSize> _inputs{}; // index i is entry i % 60
+    std::array<int, k_inputBufferSize> _inputs{}; // a ring buffer: input i is at i % k_inputBufferSize
     int _inputCount = 0;
 };
 

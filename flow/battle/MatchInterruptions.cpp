@@ -22,7 +22,7 @@ namespace
 Task<>
 ShowToastLater(std::shared_ptr<Platform::FrameLoop> frames, std::weak_ptr<IMessageModel> messages, Messages message)
 {
-    constexpr double k_menuDelay = 1; // s
+    constexpr double k_menuDelay = 1; // seconds until the menu is open
     co_await frames->Delay(k_menuDelay, {});
     if (const auto model = messages.lock())
         model->NewMessage(message);

@@ -101,7 +101,8 @@ TEST_F(CancellationTokenTest, ALinkedTokenWorksWithoutItsSource)
     EXPECT_THAT(heard, ElementsAre(1));
 }
 
-// Otherwise a coroutine and the callback that should cancel it would keep each other alive for ever.
+// If a token that nobody can cancel any more kept its callbacks, a coroutine and the callback that should cancel it
+// would keep each other alive for ever.
 TEST_F(CancellationTokenTest, LetsGoOfCallbacksThatNobodyCanCallAnyMore)
 {
     const auto held = std::make_shared<int>();

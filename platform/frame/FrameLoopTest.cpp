@@ -46,7 +46,7 @@ protected:
     const CancellationToken token = cancellation.Token();
 };
 
-// Otherwise a coroutine would hang silently when the source that it waits for is destroyed.
+// A coroutine mustn't hang silently when the source that it waits for is destroyed.
 TEST_F(FrameLoopTest, FailsAWaitThatNobodyCanEndInTheNextFrame)
 {
     const auto held = std::make_shared<int>();

@@ -35,7 +35,7 @@ double ProcessCpuTime()
 double Drawing(const std::string& folder, std::span<const Level> levels)
 {
     constexpr int k_seconds = 20;
-    constexpr int k_step = 10; // frames
+    constexpr int k_step = 10; // every tenth frame is drawn and measured
     std::filesystem::remove_all(folder);
     Bench::PlayedGame game(folder, true);
     for (const Level& level : levels)

@@ -86,7 +86,7 @@ private:
     void TrySuper()
     {
         constexpr int k_cards = 4;
-        constexpr int k_patience = 10; // frames
+        constexpr int k_patience = 10; // frames for which each pair of cards is tried
         const int pair = static_cast<int>(_parts.back().frames.size()) / k_patience % (k_cards * k_cards);
         if (_parts.back().frames.size() % k_patience == 0 && pair / k_cards != pair % k_cards)
             _game.Publish(ZUB::BattleCardDragInputMessage{pair / k_cards, pair % k_cards});

@@ -17,7 +17,7 @@ FickleFriend::FickleFriend(HeldGame& player)
                                builder.RegisterInstance(std::ref(_graphics)).As<IGraphicsDevice>();
                            })
 {
-    constexpr int k_signIn = 180; // frames
+    constexpr int k_signIn = 180; // frames until the friend is signed in
     for (int i = 0; i < k_signIn; ++i)
         player.Step();
     _id = _game.Root().Resolve<BackendClient>()->PlayerId();

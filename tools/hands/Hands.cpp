@@ -121,7 +121,7 @@ void Hands::PlayFrame()
             people = {_friend->Id()};
         PublishAny(*_game.game, _content, people, _chance, _findings);
     }
-    // Otherwise, two players would rarely search for a fight at the same time.
+    // Starts a search directly, because random fingers would rarely make two players search at the same time.
     if (_game.IsOnline() && _chance.OneIn(900))
         PublishOneOf(*_game.game, {"StartFightMessage"}, _chance, _findings);
     if (_friend && _chance.OneIn(_game.Shows("Challenge") ? 30 : 150))

@@ -158,7 +158,7 @@ private:
     void LookForJumps()
     {
         constexpr float k_min = 0.1F;
-        constexpr std::size_t k_strike = 4; // ticks
+        constexpr std::size_t k_strike = 4; // ticks before the hit in which a blow may be this fast
         const bool isBlow = std::ranges::any_of(
             _blows, [&](std::size_t blow) { return _step + k_strike >= blow && _step <= blow + 1; });
         if (isBlow || _step < 2 || _step + 1 >= Own().size())
@@ -179,7 +179,7 @@ private:
     void LookAtBlow(std::size_t blow)
     {
         constexpr float k_min = 0.08F;
-        constexpr std::size_t k_after = 24; // ticks
+        constexpr std::size_t k_after = 24; // ticks that are checked from the hit on
         _who = 1;
         for (_step = blow; _step < std::min(blow + k_after, Own().size()); _step++)
             for (const auto& [joint, name] :

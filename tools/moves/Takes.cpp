@@ -105,7 +105,7 @@ void ForEachMoveSet(
     std::vector<std::string> moveSets = Names("content/battle/movesets");
     if (!options.moveSet.empty())
         std::ranges::stable_partition(moveSets, [&](const std::string& set) { return set == options.moveSet; });
-    constexpr int k_victory = 200; // ticks
+    constexpr int k_victory = 200; // ticks that are shown of a victory
     std::set<std::string_view> shown;
     bool isAny = false;
     for (const std::string& moveSet : moveSets)

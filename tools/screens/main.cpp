@@ -35,7 +35,7 @@ Task<> TakeSteps(SampleGame& game, std::vector<std::string> steps, FrameLoop& fr
 // Takes a screenshot of each screen once its animations have ended.
 void TakePictures(SampleGame& game, FrameLoop& frames, Interface& interface, const std::string& folder)
 {
-    constexpr int k_rest = 120;   // frames
+    constexpr int k_rest = 120;   // frames until a screen's animations have ended
     constexpr int k_reveal = 400; // frames, for screens that reveal rewards or upgrades
     interface.isDrawn = false;
     game.LoadAtOnce();

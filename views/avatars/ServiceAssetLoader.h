@@ -81,7 +81,7 @@ private:
 
     static Platform::Task<> Ask(Entry entry, Load load, Platform::CancellationToken token)
     {
-        constexpr double k_longestPause = 15; // seconds
+        constexpr double k_longestPause = 15; // seconds between two attempts
         for (double pause = 1;; pause = std::min(pause * 2, k_longestPause))
         {
             try
@@ -105,7 +105,7 @@ private:
 
     static Platform::Task<> FallBackAfterTimeout(Entry entry, Platform::CancellationToken token)
     {
-        constexpr double k_timeout = 1; // seconds
+        constexpr double k_timeout = 1; // seconds until the fallback is shown
         co_await entry.surroundings.frames.DelayRealTime(k_timeout, token);
         const LoadedAsset* const current = entry.loaded->Find(entry.address);
         if (current && current->status == Platform::AssetLoadStatus::None)

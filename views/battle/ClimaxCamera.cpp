@@ -51,7 +51,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
 // How far a fighter has fallen: 0 on his feet, 1 on the ground.
 float FallOf(BattlerEntityViewElement& body)
 {
-    constexpr float k_lying = 0.24F; // metres
+    constexpr float k_lying = 0.24F; // metres: the body's height above the floor
     constexpr float k_crouching = 0.38F;
     const float height = body.GetTransformPose(BattlerElementTransform::Body).position.y;
     return std::clamp((k_crouching - height) / (k_crouching - k_lying), 0.0F, 1.0F);
@@ -99,7 +99,7 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
 
 void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
 {
-    constexpr float k_far = 2.3F;              // metres
+    constexpr float k_far = 2.3F;              // metres between the fighters; ranged attacks come from farther away
     constexpr float k_teleportDistance = 0.6F; // metres in a frame; only a super teleports fighters that far
     const bool isLive = virtualCamera->IsLive();
     // Shows the victim alone after a ranged attack, because another camera has just shown the attacker alone. Doesn't
@@ -166,7 +166,7 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
     // fighter stays in view.
     constexpr float k_damping = 0.08F;
     constexpr float k_approach = 0.7F;
-    constexpr float k_lag = 0.1F; // metres
+    constexpr float k_lag = 0.1F; // metres that the damped camera may lag behind
     const float late = left(k_damping);
     state.pose.rotation = Platform::Slerp(state.pose.rotation, _shown.pose.rotation, late);
     state.fieldOfView = Between(state.fieldOfView, _shown.fieldOfView, late);

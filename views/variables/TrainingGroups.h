@@ -85,8 +85,8 @@ protected:
     std::shared_ptr<Platform::IBindingVariable> TryGetValueInternal(std::string_view key) override;
 };
 
-// The variable group "startTraining", about the chance that the trainer doubles the cards: trainerAmount out of tries,
-// or chance in percent.
+// The variable group "startTraining", about the chance that the trainer doubles the cards. It has the variables chance,
+// in percent, and trainerAmount and tries, for texts such as "3 out of 10".
 class StartTrainingGroup final : public PropagatorGroupSource
 {
 protected:

@@ -31,7 +31,7 @@ void SetActive(const Platform::Ref<SceneObject>& object, bool isActive)
 // The crowd's excitement, from 0 to 1: it falls after each cry, but lasts at the battle's end.
 float Excitement(const ArenaPicture::Moment& moment)
 {
-    constexpr float k_calm = 100; // ticks
+    constexpr float k_calm = 100; // ticks until the crowd has calmed down after a cry
     if (moment.accent.kind == Accent::Kind::KO)
         return 1;
     const float since =

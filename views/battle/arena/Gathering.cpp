@@ -10,7 +10,7 @@ Platform::Vector3 Gathering::Follow(Platform::Vector3 fight, float tick)
 {
     constexpr float k_free = 1; // metres that the fight can move before the crowd follows
     constexpr float k_max = 5;
-    constexpr float k_delay = 1.5F; // seconds
+    constexpr float k_delay = 1.5F; // seconds: the time constant with which the crowd follows
     const float last = std::exchange(_tick, tick);
     if (last < 0 || tick < last) // another battle
         return _middle = fight;

@@ -120,7 +120,7 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
 void AddFight(SceneObject& root, HomePresenter& home)
 {
     constexpr float k_width = 660;
-    constexpr float k_pause = 2.4F; // seconds
+    constexpr float k_pause = 2.4F; // seconds between two jumps
     Button& fight = AddButton(
         root, At({0.5F, 0}, k_width, 220).Up(214), Look::primary, "home.fight",
         Call<&HomePresenter::FightButtonClicked>(home));
