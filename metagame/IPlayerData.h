@@ -66,7 +66,7 @@ public:
     virtual const SharedValue<int>& Trophies() const = 0;
     virtual const SharedValue<int>& SoftCurrency() const = 0;
     virtual const SharedValue<int>& HardCurrency() const = 0;
-    virtual const SharedValue<std::optional<std::string>>& ReadyPlayerMeUrl() const = 0; // of the avatar's model
+    virtual const SharedValue<std::optional<std::string>>& ReadyPlayerMeUrl() const = 0; // the avatar's model
     virtual const SharedValue<std::optional<std::string>>& BasicStateSet() const = 0;    // the move set's item id
     virtual const SharedValue<Platform::SharedList<std::string>>& Deck() const = 0;      // "" is an empty slot
     virtual const SharedValue<int>& SeasonWins() const = 0;
@@ -74,7 +74,7 @@ public:
     virtual const SharedValue<int>& SeasonLosses() const = 0;
     virtual const SharedValue<int>& AdsPerDayLimit() const = 0;
     virtual const SharedValue<DateTime>& LastWatchedAdTime() const = 0;
-    virtual const SharedValue<int>& AdsWatchedInSamePeriod() const = 0; // on the day of the last ad
+    virtual const SharedValue<int>& AdsWatchedInSamePeriod() const = 0; // ads watched on the day of the last one
     virtual const SharedValue<DateTime>& DailyTrainingFullRechargeTime() const = 0;
     virtual const SharedValue<int>& DailyTrainingProgress() const = 0;
     virtual const SharedValue<DateTime>& LastDailyGiftClaimTime() const = 0;

@@ -42,8 +42,8 @@ class ITitleData : public IObservableTitleData
 public:
     using OptionalText = std::optional<std::string>;
 
-    virtual int MinTrophiesToOnline() const = 0;    // with this many or more, random battles are online
-    virtual int RemindTutorialTrophies() const = 0; // with this many, the tutorial is offered again
+    virtual int MinTrophiesToOnline() const = 0;    // from this many trophies on, random battles are online
+    virtual int RemindTutorialTrophies() const = 0; // at this many trophies, the tutorial is offered again
     virtual const std::string& DiscordUrl() const = 0;
 
     virtual OptionalText GetRandomReadyPlayerMeAvatarId() = 0;

@@ -32,7 +32,7 @@ struct PaidOrder
     std::string id;
     std::string productId;
     std::string receipt;   // JSON
-    std::string signature; // of the receipt, by the shop
+    std::string signature; // the shop's signature of the receipt
 };
 
 // A failed purchase, with the shop's reason, such as "UserCancelled".

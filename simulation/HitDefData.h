@@ -12,7 +12,7 @@ struct HitBox
     HitBox() = default;
     HitBox(Float2 offset, float angle, float minDistance, float maxDistance);
 
-    Float2 offset;   // of the centre, in the attacker's local frame
+    Float2 offset;   // the centre, in the attacker's local frame
     float angle = 0; // half the cone's angle, in degrees; 0 and 180 both mean a full circle
     float minDistance = 0;
     float maxDistance = 0;

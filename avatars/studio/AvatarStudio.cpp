@@ -46,7 +46,7 @@ struct Portrait
 {
     std::string_view pose;
     float angle;   // degrees around the figure; 180 is in front
-    Vector2 aside; // from the face to the picture's centre
+    Vector2 aside; // metres from the face to the picture's centre
     float distance;
     float fieldOfView;
 };

@@ -16,7 +16,7 @@ struct NormalHitDefType;
 // A hitbox: the part of a disc that lies within a cone in the attacker's direction.
 struct AuthoringHitBox
 {
-    Float2 offset; // of the centre: sideways, forward
+    Float2 offset; // the centre: sideways, forward
     float angle = 180;
     float size = 1;
 

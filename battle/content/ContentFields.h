@@ -17,7 +17,7 @@ constexpr Platform::Between k_duration{1, 3600};
 constexpr Platform::Between k_distance{0.0F, 20.0F};
 constexpr Platform::Between k_speed{0.0F, 1.0F}; // arena units per tick
 constexpr Platform::Between k_levels{0, 100};
-constexpr Platform::Between k_frames{0, 1000000}; // of a whole battle
+constexpr Platform::Between k_frames{0, 1000000}; // frame numbers of a battle, and its length in frames
 
 inline void Read(Platform::JsonReader& json, Float2& vector) { json.Tuple(vector.x, vector.y); }
 

@@ -155,10 +155,10 @@ private:
     std::uint64_t Unsigned(std::uint64_t least, std::uint64_t most) const;
     double Number(double least, double most) const;
     const std::string& String() const;
-    std::size_t Length() const; // of a list
+    std::size_t Length() const; // the length of a list
     void ExpectLength(std::size_t length) const;
     JsonReader Element(std::size_t index) const;
-    std::vector<std::string_view> Keys() const; // of an object
+    std::vector<std::string_view> Keys() const; // the keys of an object
     // The index of the current string in names. ChoiceOfClass looks up the string in the field "class" instead.
     std::size_t Choice(std::span<const std::string_view> names) const;
     std::size_t ChoiceOfClass(std::span<const std::string_view> names);

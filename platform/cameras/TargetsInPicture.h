@@ -13,7 +13,7 @@ namespace Platform
 class TargetsInPicture : public CameraBody
 {
 public:
-    float pictureAspect = 9.0F / 16; // of the narrowest picture that keeps its field of view (see CameraAspect)
+    float pictureAspect = 9.0F / 16; // the narrowest picture that keeps its field of view (see CameraAspect)
     float margin = 0.02F;            // always free on each side, as a share of the picture's width
     float comfort = 0.04F;           // free on each side once the damping has settled
     float damping = 1;               // seconds
@@ -35,7 +35,7 @@ public:
 private:
     struct Step
     {
-        float aside = 0; // to the right
+        float aside = 0; // units to the right
         float back = 0;
     };
     using Targets = std::array<Vector3, 2>;
@@ -47,7 +47,7 @@ private:
     static Step Show(std::span<const Vector3> points, float slope, Step step);
 
     Step _step;
-    std::array<float, 2> _reaches{}; // of both targets, away from each other
+    std::array<float, 2> _reaches{}; // how far each target extends away from the other one
 };
 
 } // namespace Platform

@@ -11,7 +11,7 @@ class TwoTargetsComposer : public CameraBody
 {
 public:
     float followTargetDamping = 1; // seconds
-    float swingDamping = 0.5F;     // of the orbit around the followed target
+    float swingDamping = 0.5F;     // seconds, for the orbit around the followed target
     float distanceToFollowTarget = 3;
     float maxDistanceToDampedPosition = 0.5F;
     float maxCameraToFollowAngle = 75; // all angles in degrees

@@ -17,9 +17,9 @@ class Texture;
 // rebuild the mesh.
 struct MeshSpace
 {
-    Rect rect;           // of the object, in its own space
-    float scaleFactor;   // of the canvas: screen pixels per unit, for glyphs and soft edges
-    float pixelsPerUnit; // of the canvas: its ReferencePixelsPerUnit
+    Rect rect;           // the object's rectangle, in its own space
+    float scaleFactor;   // the canvas's screen pixels per unit, for glyphs and soft edges
+    float pixelsPerUnit; // the canvas's ReferencePixelsPerUnit
 
     friend bool operator==(const MeshSpace&, const MeshSpace&) = default;
 };

@@ -13,7 +13,7 @@ namespace Platform
 // A ribbon trail behind a moving edge: a blade from its grip to its tip, or the width of a fist.
 struct TrailRecipe
 {
-    float lifetime = 0.15F;     // of a point, in seconds
+    float lifetime = 0.15F;     // seconds that a point lives
     Vector3 from{0, -0.05F, 0}; // the edge's ends, in local space
     Vector3 to{0, 0.05F, 0};
     int smoothness = 4; // segments between two points

@@ -26,7 +26,7 @@ constexpr std::array<Limb, BodySolver::PartCount> k_limbs{
      {Joint::LeftThigh, Joint::LeftShin, Joint::LeftFoot, {0, 0, 1}},
      {Joint::RightThigh, Joint::RightShin, Joint::RightFoot, {0, 0, 1}}}};
 
-constexpr float k_stretch = 0.999F; // of the full length; fully straight limbs would snap when they bend again
+constexpr float k_stretch = 0.999F; // share of the full length; fully straight limbs would snap when they bend again
 
 // Turns a bone by a rotation in the figure's space, given its parent's rotation there.
 void TurnBone(BonePose& pose, const Quaternion& parent, const Quaternion& turn)

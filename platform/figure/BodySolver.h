@@ -23,8 +23,8 @@ public:
     };
     struct Effector
     {
-        Vector3 position;    // of the hips, wrist or ankle
-        Quaternion rotation; // of the same bone, applied after the position
+        Vector3 position;    // position of the hips, wrist or ankle
+        Quaternion rotation; // rotation of the same bone, applied after the position
         float positionWeight = 0;
         float rotationWeight = 0;
     };

@@ -20,7 +20,7 @@ namespace Platform
 enum class FrameEvent
 {
     Input,
-    Completions, // of loads, network and services
+    Completions, // finished loads, and answers from the network and services
     Update,
     PostUpdate,
     LateUpdate,

@@ -62,7 +62,7 @@ private:
     std::string _folder;
     SharedList<std::shared_ptr<const Locale>> _locales;
     std::shared_ptr<const Locale> _selected;
-    std::shared_ptr<const Tables> _fallback; // of the first locale
+    std::shared_ptr<const Tables> _fallback; // the texts of the first locale
     std::shared_ptr<const Tables> _tables;
     std::set<std::string> _missing;
     Notifier _selectedChanged;

@@ -23,7 +23,7 @@ struct Sprite
 {
     std::shared_ptr<const Texture> texture;
     Rect rect;       // where it is stored in the texture, in pixels from the lower left corner
-    float layer = 0; // of the texture
+    float layer = 0; // layer of the texture
     Vector2 size;    // in pixels, with the transparent margins that were trimmed before it was stored
     Edges padding;   // the trimmed margins
     Edges border;    // what a nine-slice image doesn't stretch

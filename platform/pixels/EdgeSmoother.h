@@ -29,7 +29,7 @@ private:
     {
         std::uint32_t pixel; // index of the pixel that changes
         std::uint32_t other; // colour that is blended in
-        std::uint32_t share; // of `other`, in 256ths
+        std::uint32_t share; // share of `other` in the result, in 256ths
     };
     struct Shares // how much the pixels on both sides of an edge take on of each other's colour, in 256ths
     {

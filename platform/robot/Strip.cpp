@@ -11,7 +11,7 @@ namespace Platform
 namespace
 {
 
-constexpr int k_width = 144; // of a thumbnail, in pixels
+constexpr int k_width = 144; // a thumbnail's width, in pixels
 constexpr int k_columns = 10;
 constexpr int k_gap = 4;
 

@@ -31,8 +31,8 @@ public:
         Rect rect;           // in the object's own space
         float alpha;         // combined alpha of all groups above
         Color tint;          // combined tint of all groups above
-        float scaleFactor;   // of the canvas: screen pixels per unit, without the object's own scale
-        float pixelsPerUnit; // of the canvas: its reference pixels per unit
+        float scaleFactor;   // the canvas's screen pixels per unit, without the object's own scale
+        float pixelsPerUnit; // the canvas's reference pixels per unit
         int cut;             // index into ClipRegions(), or k_none
         bool takesTouches;   // false if the canvas or a group lets touches through
     };

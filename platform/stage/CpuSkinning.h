@@ -75,7 +75,7 @@ private:
 
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;
-    std::vector<Vector3> _normals;     // of the skin that is being added
+    std::vector<Vector3> _normals;     // normals of the skin that is being added
     std::vector<std::uint8_t> _isNear; // whether a vertex belongs to a front face
     std::vector<std::uint8_t> _hasInk; // whether the outline may be visible at a vertex
 };

@@ -43,7 +43,7 @@ public:
     {
         std::shared_ptr<const Sprite> sprite; // null when there is nothing to see
         Vector2 offset;                       // from the origin to the sprite's lower left corner, in pixels
-        float size = 1;                       // of the font when the glyph was rasterised, in pixels
+        float size = 1;                       // font size at which the glyph was rasterised, in pixels
     };
 
     // Returns a glyph from the cache, where it is rasterised on first use. Its size can differ from the requested one:
@@ -66,7 +66,7 @@ private:
     hb_blob_t* _file = nullptr;
     hb_font_t* _shapes = nullptr;
     FT_FaceRec_* _face = nullptr;
-    float _pictureSize = 0; // of the bitmaps, in pixels; 0 for fonts with outlines
+    float _pictureSize = 0; // size of the bitmaps, in pixels; 0 for fonts with outlines
     float _unitsPerSize = 1;
     float _capHeight = 0;
     float _ascent = 0;

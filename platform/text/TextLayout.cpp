@@ -19,7 +19,7 @@ struct Span
     std::size_t first;
     std::size_t end;
     float width; // without trailing spaces
-    float size;  // of the largest character
+    float size;  // font size of the largest character
 };
 
 std::vector<Span> BreakLines(const ShapedText& text, float limit)
@@ -28,7 +28,7 @@ std::vector<Span> BreakLines(const ShapedText& text, float limit)
     std::vector<Span> lines;
     Span line{0, 0, 0, 0}; // up to the current character
     Span upToBreak = line; // up to the last possible line break
-    float width = 0;       // of the line, with trailing spaces
+    float width = 0;       // the line's width, with trailing spaces
     const auto end = [&](const Span& ended) {
         lines.push_back(ended);
         line = upToBreak = {ended.end, ended.end, 0, 0};

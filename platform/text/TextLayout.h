@@ -40,8 +40,8 @@ public:
     {
         const Font* font;
         std::uint32_t index;
-        float size;                 // of the font, in units
-        Vector2 position;           // of its origin on the base line
+        float size;                 // font size, in units
+        Vector2 position;           // the glyph's origin on the base line
         std::optional<Color> color; // none for the text's own
         int character;              // index of the first character that it shows
     };

@@ -43,8 +43,8 @@ public:
     // Loops endlessly.
     Sequence& Repeat();
 
-    void Play(); // from its current time
-    void Stop(); // and rewinds to 0; animated values stay as they are
+    void Play(); // starts from the current time
+    void Stop(); // rewinds to 0, but leaves animated values as they are
     bool IsPlaying() const;
 
     // A time past the end shows the final state. Callbacks that SetTime skips aren't called.

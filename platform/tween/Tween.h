@@ -41,7 +41,7 @@ public:
     // The default is Ease::OutQuad.
     TweenHandle Easing(Ease ease, float overshoot = k_defaultOvershoot) const;
     TweenHandle After(float seconds) const;                        // waits before it starts
-    TweenHandle Times(int count, Loop loop = Loop::Restart) const; // or k_forever
+    TweenHandle Times(int count, Loop loop = Loop::Restart) const; // count may be k_forever
     // Called once, when the tween has reached its end, but not if it was stopped or overtaken.
     TweenHandle Then(std::function<void()> completed) const;
 

@@ -12,7 +12,7 @@ namespace Platform
 class Container : public Component
 {
 public:
-    Vector2 hiddenOffset; // from the shown position to the hidden one
+    Vector2 hiddenOffset; // offset of the hidden position from the shown one
     float seconds = 0.3F;
 
     void Show() { Change(true, seconds); }

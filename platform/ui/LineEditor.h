@@ -14,7 +14,7 @@ public:
 
     std::string Text() const;
     int Length() const { return static_cast<int>(_text.size()); }
-    void SetText(std::string_view text); // and moves the caret to its end
+    void SetText(std::string_view text); // also moves the caret to the end
     void SetLimit(int length);           // in UTF-16 code units, as names are measured: most emoji take two
 
     int Caret() const { return _caret; }

@@ -39,7 +39,7 @@ bool IsInside(const VisibleGraphics& graphics, int cut, Vector2 screenPoint)
 struct Touched
 {
     Ref<SceneObject> object;
-    float scaleFactor = 1; // of its canvas
+    float scaleFactor = 1; // scale factor of its canvas
 };
 
 Touched FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
@@ -171,7 +171,7 @@ struct Pointers::State
 
     VisibleGraphics& graphics;
     std::vector<Press> presses;
-    Vector2 position; // of the first pointer
+    Vector2 position; // the first pointer's position
     Ref<SceneObject> keyboardFocus;
 };
 

@@ -92,7 +92,7 @@ private:
     Vector2 _grip;
     std::vector<Sample> _samples; // where the content was lately, the latest last
     std::optional<Extents> _told;
-    std::uint64_t _revision = 0; // of the scene, at the last update
+    std::uint64_t _revision = 0; // the scene's revision at the last update
     bool _isLaidOut = false;
 };
 

@@ -41,7 +41,7 @@ private:
     void RefreshState();
 
     std::vector<int> _pointers;  // pointers that press the control
-    std::uint64_t _revision = 0; // of the scene, when the groups above were last checked
+    std::uint64_t _revision = 0; // the scene's revision when the groups above were last checked
     ControlState _state = ControlState::Normal;
     bool _isInteractive = true;
     bool _isShown = false;

@@ -56,7 +56,7 @@ public:
 private:
     struct Trainings
     {
-        std::optional<DateTime> completionTime; // of the last started training in the list, even if it has ended
+        std::optional<DateTime> completionTime; // when the last started training in the list ends, or has ended
         bool canStart = false;                  // whether there is an idle training
     };
 

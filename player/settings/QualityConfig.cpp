@@ -21,7 +21,7 @@ using Levels = QualitySettings;
 struct Setting
 {
     QualityConfigType type;
-    const char* key; // of the preference
+    const char* key; // the preference's key
     int highest;     // the lowest level is 0
     bool isApplied;  // ApplyToDevice passes the setting to the graphics device or the frame loop
     bool isSwitch;

@@ -21,7 +21,7 @@ constexpr auto k_guard = static_cast<std::uint8_t>(GameInputActions::Guard);
 constexpr double k_startTime = -5;
 
 constexpr double k_connectingTime = 30;
-constexpr double k_opponentTime = 10; // for the second player to connect after the first
+constexpr double k_opponentTime = 10; // seconds that the second player has to connect after the first
 constexpr double k_loadingTime = 30;
 constexpr double k_longestSilence = 10;
 constexpr double k_longestBattle = 30.0 * 60;

@@ -132,7 +132,7 @@ struct TestGame
     bool hasLeft = false;
     bool isLost = false;
     double lostAt = 0;
-    std::vector<std::uint64_t> hashes; // after each confirmed tick
+    std::vector<std::uint64_t> hashes; // the state's hash after each confirmed tick
 };
 
 // A relay and two clients, on an in-memory network with simulated time.

@@ -55,7 +55,7 @@ public:
     void Save(const std::string& path) const;
 
 private:
-    int _width; // of a cell
+    int _width; // a cell's width
     int _height;
     Platform::Pixels _pixels;
 };

@@ -66,7 +66,7 @@ private:
     AvatarServiceClient _avatarClient;
     AvatarAuthentication _avatarAuthentication;
     ExtendedAvatarAPIRequests _avatarRequests{_avatarAuthentication};
-    std::vector<Platform::TypeId> _keys; // of all screens that have a view
+    std::vector<Platform::TypeId> _keys; // the keys of all screens that have a view
     std::shared_ptr<Platform::Scope> _root;
     std::shared_ptr<Platform::Scope> _player;
     Platform::Task<> _signIn;

@@ -12,7 +12,7 @@ using namespace Platform;
 
 void Beads::OnUpdate()
 {
-    constexpr float k_seconds = 0.7F; // from one hop to the next
+    constexpr float k_seconds = 0.7F; // seconds from one hop to the next
     constexpr float k_height = 34;
     float time = static_cast<float>(std::fmod(Frames().GameTime(), k_seconds)) / k_seconds;
     for (const auto& bead : Object().Children())

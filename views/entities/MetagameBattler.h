@@ -18,7 +18,7 @@ class EntityView;
 
 struct MetagameBattlerInput
 {
-    SharedValue<std::string> readyPlayerMeUrl; // of the fighter's model
+    SharedValue<std::string> readyPlayerMeUrl; // the URL of the fighter's model
     SharedValue<std::string> animationId;      // a recipe in content/entities, played in a loop
 };
 

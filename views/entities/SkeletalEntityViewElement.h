@@ -36,7 +36,7 @@ private:
     Platform::Ref<Platform::Figure> _figure;
     float _blendingWeight = 1;
     bool _isReleased = false;
-    Platform::Posture _savedPosture; // of the last tick, before KeepApart changed it
+    Platform::Posture _savedPosture; // the last tick's posture, before KeepApart changed it
 
     bool _mustShow = false; // the posture was rolled back, and no tick has shown a new one since
     bool _snapshotIsReleased = false;

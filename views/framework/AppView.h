@@ -18,7 +18,7 @@ namespace ZUB
 struct ViewSettings
 {
     std::vector<PresenterExtension> scenes; // the splash first, because it also shows dialogs without a screen below
-    std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // of services that all views share
+    std::vector<std::function<void(Platform::ScopeBuilder&)>> registrations; // services that all views share
     std::vector<KeepAvatar> avatars{}; // keep the player's avatar loaded, so that no screen waits for it
     // Keeps content loaded from the start on, whatever scene is shown.
     void (*keepContent)(

@@ -14,7 +14,7 @@ struct Area
     Platform::Color rise;   // dots on the ground
     Platform::Color panel;  // fill of Surface::quiet
     Platform::Color wall;   // behind a fighter
-    Platform::Color rays;   // on the wall
+    Platform::Color rays;   // the rays on the wall
     Platform::Color light;  // spotlight on the fighter
 
     static const Area home;

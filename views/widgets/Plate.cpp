@@ -45,7 +45,7 @@ void Plate::OnEnable()
 void Plate::BuildMesh(Mesh& mesh, const MeshSpace& space)
 {
     if (space.rect.Width() <= 0 || space.rect.Height() <= 0)
-        return; // as for a bar at zero: edges without length have no direction
+        return; // happens for a bar at zero: its edges have no length, so no direction
     const float pixel = 1 / space.scaleFactor;
     const Polygon shape = Shape(space.rect, _style.lean, _style.cut);
     const auto add = [&](const Polygon& polygon, const Color& color) {

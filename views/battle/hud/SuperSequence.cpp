@@ -22,7 +22,7 @@ namespace
 {
 
 constexpr Vector2 k_cardSize{96, 134};
-constexpr float k_step = 104;      // from one card to the next
+constexpr float k_step = 104;      // distance from one card to the next
 constexpr float k_edge = 28;       // margin at the screen's edge
 constexpr float k_away = 240;      // how far beyond the screen's edge the hidden cards wait
 constexpr float k_way = 0.2F;      // seconds that the cards take to slide in or out

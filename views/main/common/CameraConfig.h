@@ -18,7 +18,7 @@ struct CameraConfig
     float baseYaw = 180; // in degrees; at 180, he faces the viewer
     float distance = 4;
     float fieldOfView = 60; // vertical, in degrees
-    float height = 0.75F;   // of the point that the camera orbits
+    float height = 0.75F;   // height of the point that the camera orbits
 };
 
 // Registers the loader for camera configurations, by id.

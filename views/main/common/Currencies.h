@@ -69,7 +69,7 @@ struct XPGain
 {
     int xp = 0;
     bool isAnimated = false;
-    Platform::Vector2 from; // on the screen, in pixels
+    Platform::Vector2 from; // position on the screen, in pixels
 
     friend bool operator==(const XPGain&, const XPGain&) = default;
 };

@@ -24,7 +24,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr float k_width = 900; // of the content
+constexpr float k_width = 900; // the content's width
 constexpr float k_row = 110;
 
 Text& AddLine(SceneObject& content, const Type& type, std::string_view line)

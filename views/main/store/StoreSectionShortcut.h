@@ -16,7 +16,7 @@ class Plate;
 struct StoreSectionShortcutInput
 {
     SharedValue<ScreenInstance> model;
-    std::string id; // of the section
+    std::string id; // the section's id
     SharedValue<bool> isSelected;
 };
 
