@@ -106,8 +106,8 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player, int 
     }
     else if (tick - _askedAt > k_timeout || !input.playableInput.Has(static_cast<int>(_code)))
         Forget();
-    // An earlier press would wait in the simulation's buffer, and could win over a guard, a dodge or a card that the
-    // player chooses in the meantime.
+    // Presses only when the battler is about to be free. Earlier, the press would wait in the simulation's buffer, and
+    // could win over a guard, a dodge or another card that the player chooses in the meantime.
     else if (!_isPressPending && !_isGuarding && IsFreeIn(inputDelay, battle, player, _code))
     {
         _isPressPending = true;

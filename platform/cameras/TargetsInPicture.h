@@ -43,7 +43,8 @@ private:
 
     void MakeRoom(float deltaTime);
     Outline See(const Targets& targets, const Pose& camera) const;
-    // The step nearest to the given one after which all points are in view. The slope is that of the frustum's sides.
+    // Changes the step as little as possible, so that all points are in view after it. `slope` is that of the frustum's
+    // sides.
     static Step Show(std::span<const Vector3> points, float slope, Step step);
 
     Step _step;

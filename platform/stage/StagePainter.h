@@ -50,7 +50,9 @@ private:
     Matrix _place; // the camera's transform
     std::array<float, 16> _toScreen{};
     std::vector<PicturePart> _parts;
-    std::vector<std::shared_ptr<const void>> _seen; // objects whose addresses are hashed, so that these aren't reused
+    // Keeps objects alive whose addresses are in the parts' hashes. Otherwise, a new object at the same address would
+    // look unchanged.
+    std::vector<std::shared_ptr<const void>> _seen;
 };
 
 } // namespace Platform
