@@ -19,7 +19,7 @@ public:
 
     void PostLateTick() override
     {
-        constexpr double k_interval = 0.9; // seconds; leaves a late frame 0.1 to still save within a second
+        constexpr double k_interval = 0.9; // seconds; less than 1, in case the next frame is late
         if (_frames.RealTime() - _lastTime < k_interval)
             return;
         _lastTime = _frames.RealTime();

@@ -200,7 +200,7 @@ void RemoveTriangles(GltfModel& model, const IsGone& isGone)
     model.indices = std::move(indices);
 }
 
-constexpr float k_gone = 0.016F; // metres inside another part at which bending never uncovers a vertex
+constexpr float k_gone = 0.016F; // metres; bending never uncovers a vertex that is this deep inside another part
 
 // Removes the outline of a vertex inside another part. Returns whether the vertex itself can be removed.
 bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Part> parts)

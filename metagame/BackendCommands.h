@@ -44,7 +44,7 @@ ExecuteFunctionRequest FunctionRequest(const std::string& name, const nlohmann::
 // With an idempotency key: the backend executes the request only once, however often it arrives.
 ExecuteFunctionRequest KeyedFunctionRequest(const std::string& name, const nlohmann::ordered_json& arguments);
 
-// Calls the function and passes its result to apply, unless there is no result, or another player has signed in
+// Calls the function and passes its result to `apply`, unless there is no result, or another player has signed in
 // meanwhile.
 template <typename Result>
 Platform::Task<Result> RunFunction(

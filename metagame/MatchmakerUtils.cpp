@@ -92,7 +92,7 @@ Task<MatchmakingResult> MatchmakerUtils::Poll(std::string ticketId, Cancellation
     {
         const auto assignment = co_await _service.GetTicket(ticketId);
         if (cancellation.IsCancellationRequested())
-            break; // even if a match was found
+            break; // ignores the answer, even if a match was found
         if (assignment)
         {
             const char* const status = NameOf(assignment->status);

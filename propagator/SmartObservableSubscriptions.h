@@ -25,8 +25,8 @@ public:
     SmartObservableSubscriptions(const SmartObservableSubscriptions&) = delete;
     SmartObservableSubscriptions& operator=(const SmartObservableSubscriptions&) = delete;
 
-    // Can also be called between two runs. The subscription then lasts until the end of a run that doesn't read the
-    // same value.
+    // Records that the current run reads the value. A call between two runs subscribes, too, until a run ends that
+    // hasn't read the value.
     void SubscribeTo(IObservable& observable)
     {
         if (Platform::Notifier* changes = observable.Changes())

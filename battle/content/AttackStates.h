@@ -12,7 +12,7 @@ class AttackState : public State
 {
 public:
     int duration = 60;
-    int cancellableFromTick = 40; // follow-ups can cancel the attack from this tick on, anything from `duration` on
+    int cancellableFromTick = 40; // from then on, follow-ups can cancel the attack; from `duration` on, any action can
     std::vector<OffsetKeyframe> offsetKeyframes;
 
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;

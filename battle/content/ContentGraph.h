@@ -34,7 +34,7 @@ public:
     ContentGraph(const Platform::AssetFolder& folder, std::span<const ContentClass> classes);
 
     bool Has(const std::string& id) const;
-    // Throws with one line that names the file, and the field where it can.
+    // Throws if the record is missing or faulty. The message is one line, with the file and, if it is known, the field.
     const ContentData& Get(const std::string& id);
 
 private:

@@ -15,7 +15,7 @@ template <typename Projectile>
 struct Spawner
 {
     int mainProjectileTick = 20;
-    ZUB::OffsetReference offsetReference = ZUB::OffsetReference::Self; // the battler that offset is relative to
+    ZUB::OffsetReference offsetReference = ZUB::OffsetReference::Self; // the battler that `offset` is relative to
     Float2 offset;
     const Projectile* projectileState = nullptr;
     std::vector<float> extraProjectilesAngles; // in degrees, to the right; only used by FanSpawner

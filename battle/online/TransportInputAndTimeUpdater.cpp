@@ -18,7 +18,7 @@ namespace Log = Platform::Log;
 
 constexpr float k_startupOffsetTime = -15; // seconds: the battle's time until the server first answers
 
-// While the clock is off by more than the difference, each frame corrects it by the step. Both are in seconds.
+// While the clock is off by more than `difference`, each frame corrects it by `step`. Both are in seconds.
 struct ClockStep
 {
     float difference;

@@ -37,7 +37,7 @@ public:
 
     virtual const SharedValue<std::shared_ptr<const ISimulationIdToAssetIdMapper>>&
     SimulationIdToAssetIdMapper() const = 0;
-    // The clock's frame at the last frame step, not the simulated tick.
+    // The battle clock's frame when the model was last updated. The simulation may have run fewer ticks.
     virtual const SharedValue<int>& CurrentLogicTick() const = 0;
     // Null before the battle is created. Notifies after every frame step, because the battle's state has changed.
     virtual const SharedValue<std::shared_ptr<const ZUB::BattleModel>>& BattleModel() const = 0;

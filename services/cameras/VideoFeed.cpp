@@ -54,7 +54,7 @@ public:
     VideoDevice(const VideoDevice&) = delete;
     VideoDevice& operator=(const VideoDevice&) = delete;
 
-    // Passes the next frame's bytes to take; false on timeout.
+    // Waits for the next frame, and passes its bytes to `take`. False on timeout.
     template <typename Take>
     bool Next(const Take& take)
     {

@@ -22,7 +22,7 @@ public:
     // "IdempotencyKey" returns the first answer and changes nothing. A refusal throws a BackendException.
     ExecuteFunctionRequest::Answer Call(PlayerRecord& player, const ExecuteFunctionRequest& request, std::int64_t now);
 
-    // Makes run idempotent: runs it once for each of the player's keys, and from then on returns the stored answer.
+    // Makes `run` idempotent: calls it once for each of the player's keys, and from then on returns the stored answer.
     std::string
     Once(std::int64_t player, const std::string& key, const std::string& name, const std::function<std::string()>& run);
 
