@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr float k_min = 0.04F;       // smaller skinning weights are ignored
-constexpr float k_groin = 0.09F;     // metres around a thigh's joint, mostly below it, over which its weight fades out
+constexpr float k_groin = 0.09F;     // metres over which a thigh's skinning weight fades out, mostly below its joint
 constexpr float k_fold = 0.1F;       // metres around a thigh's joint in which cloth folds when the thigh is raised
 constexpr float k_outside = 0.17F;   // metres from the body's centre plane, beyond which nothing folds
 constexpr float k_softness = 0.022F; // metres over which weights blend from one bone to the next

@@ -56,7 +56,7 @@ public:
 private:
     struct Trainings
     {
-        std::optional<DateTime> completionTime; // when the last started training in the list ends, or has ended
+        std::optional<DateTime> completionTime; // the end of the training that was started; it may be in the past
         bool canStart = false;                  // whether there is an idle training
     };
 

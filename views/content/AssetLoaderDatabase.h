@@ -70,7 +70,7 @@ public:
     using AssetId = typename IAssetLoaderCreator<T>::AssetId;
     using Dependencies = Platform::Inject<Propagator::NodeGraph, AssetLoaderPriorityIntervals, Platform::Assets>;
 
-    // assets needs a registered loader for T, and must outlive the database.
+    // `assets` needs a registered loader for T, and must outlive the database.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets)
         : AssetLoaderDatabase(nodeGraph, intervals, LoadFrom(assets, Platform::TypeId::Of<T>()))
