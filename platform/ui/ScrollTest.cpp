@@ -195,6 +195,21 @@ TEST_F(ScrollTest, TheNewestFingerHoldsTheList)
     EXPECT_NEAR(Scrolled(), scrolled + 150, 0.01);
 }
 
+TEST_F(ScrollTest, TheWheelAlsoScrollsListsThatLieOnTheirSide)
+{
+    const auto scrollDown = [this] {
+        pointers.Handle({.kind = InputEvent::Kind::Scrolled, .position = {540, 700}, .scroll = {0, -1}});
+        return view.content->AnchoredPosition();
+    };
+    EXPECT_GT(scrollDown().y, 0);
+
+    view.isVertical = false;
+    view.isHorizontal = true;
+    view.content->SetSizeDelta({3000, 0});
+    Frame();
+    EXPECT_LT(scrollDown().x, 0);
+}
+
 TEST_F(ScrollTest, AListMayBeEmptiedOrDestroyedWhileItScrolls)
 {
     for (int i = 0; i < 20; ++i)

@@ -117,6 +117,8 @@ void ScrollView::OnScroll(const PointerEvent& /*event*/, Vector2 notches)
 {
     if (!viewport || !content)
         return;
+    if (!Moves(Axis::Vertical)) // most mice have only a vertical wheel
+        notches.x -= notches.y;
     _velocity = {};
     StopTweens(content);
     const Extents extents = Measure();
