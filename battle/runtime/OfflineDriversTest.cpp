@@ -45,6 +45,23 @@ TEST(OfflineClockTest, BeginsSoonAfterTheBattleIsReady)
     EXPECT_EQ(StartOf(2, 13), 17);
 }
 
+TEST(OfflineClockTest, StandsStillWhileTheApplicationIsPaused)
+{
+    Platform::FrameLoop frameLoop;
+    const EngineTimeProvider time(frameLoop);
+    const auto step = [&](bool isPaused) {
+        frameLoop.SetPaused(isPaused);
+        frameLoop.Step(0.25);
+        return time.GetTime();
+    };
+    EXPECT_EQ(step(false), 0.25f);
+    EXPECT_EQ(step(true), 0.25f);
+    EXPECT_EQ(step(true), 0.25f);
+    EXPECT_EQ(step(false), 0.5f);
+    EXPECT_EQ(step(true), 0.5f);
+    EXPECT_EQ(step(false), 0.75f);
+}
+
 TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
 {
     Platform::FrameLoop frameLoop;

@@ -9,21 +9,32 @@
 namespace ZUB
 {
 
-// Game time: stops while the game is paused, and doesn't change during a frame.
+// Game time without the time that the application was paused, so that no fight is lost behind a minimised window.
 class EngineTimeProvider final : public ITimeProvider
 {
 public:
     using Dependencies = Platform::Inject<Platform::FrameLoop>;
     // The frame loop must outlive this.
-    explicit EngineTimeProvider(const Platform::FrameLoop& frameLoop)
-        : _frameLoop(frameLoop), _startTime(frameLoop.GameTime())
+    explicit EngineTimeProvider(Platform::FrameLoop& frameLoop)
+        : _frameLoop(frameLoop), _startTime(frameLoop.GameTime()), _pauseTime(_startTime),
+          _paused(frameLoop.On(Platform::FrameEvent::Paused, [this] { _pauseTime = _frameLoop.GameTime(); })),
+          _resumed(
+              frameLoop.On(Platform::FrameEvent::Resumed, [this] { _startTime += _frameLoop.GameTime() - _pauseTime; }))
     {}
+    EngineTimeProvider(const EngineTimeProvider&) = delete;
+    EngineTimeProvider& operator=(const EngineTimeProvider&) = delete;
 
-    float GetTime() const override { return static_cast<float>(_frameLoop.GameTime() - _startTime); }
+    float GetTime() const override
+    {
+        return static_cast<float>((_frameLoop.IsPaused() ? _pauseTime : _frameLoop.GameTime()) - _startTime);
+    }
 
 private:
     const Platform::FrameLoop& _frameLoop;
-    const double _startTime;
+    double _startTime; // moves on by the length of each pause
+    double _pauseTime; // when the last pause began
+    Platform::DisposableHandle _paused;
+    Platform::DisposableHandle _resumed;
 };
 
 // For online battles, which can't be paused: real time at the moment of the call, for clock synchronisation.
