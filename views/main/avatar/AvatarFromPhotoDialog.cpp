@@ -112,6 +112,8 @@ void AvatarFromPhotoDialogPresenter::ChangeCameraClicked()
 void AvatarFromPhotoDialogPresenter::TakePhotoClicked()
 {
     Click();
+    if (_feed && !_frame) // the camera is still starting
+        return;
     if (_feed)
         _feed->SetPlaying(false);
     Show(Page::Review);

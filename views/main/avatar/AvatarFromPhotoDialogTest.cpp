@@ -165,6 +165,18 @@ TEST_F(PhotoDialogTest, NobodySendsWhatHeHasntSeen)
     EXPECT_EQ(studio.opened.back(), "camera");
 }
 
+TEST_F(PhotoDialogTest, TheFirstPhotoWaitsUntilTheCameraHasStarted)
+{
+    studio.devices = {{"camera"}};
+    auto& dialog = Open();
+    dialog.TakePhotoClicked();
+    EXPECT_TRUE(dialog.takePhotoButtons->IsActive());
+    studio.frame = Flag(4, 4, 0);
+    Pass(0.1);
+    dialog.TakePhotoClicked();
+    EXPECT_TRUE(dialog.confirmationButtons->IsActive());
+}
+
 TEST_F(PhotoDialogTest, AsksForAPictureWhenTheCameraGoes)
 {
     studio.devices = {{"camera"}};
