@@ -45,8 +45,8 @@ public:
     void Delete(std::string_view key) override
     {
         Load();
-        if (_values.erase(key) > 0)
-            _changes[std::string(key)] = nullptr;
+        _values.erase(key);
+        _changes[std::string(key)] = nullptr; // even if absent: another process may have set it
     }
 
     void Save() override

@@ -67,14 +67,17 @@ TEST_F(Files, TwoProcessesKeepEachOthersPreferences)
     const auto second = OpenPreferences(path);
     first->SetInt("quality", 1);
     first->Delete("volume");
+    first->SetInt("shadows", 0);
     first->Save();
     second->SetText("language", "de");
+    second->Delete("shadows");
     second->Save();
     EXPECT_EQ(second->GetInt("quality"), 1);
     const auto next = OpenPreferences(path);
     EXPECT_EQ(next->GetText("language"), "de");
     EXPECT_EQ(next->GetInt("quality"), 1);
     EXPECT_FALSE(next->Has("volume"));
+    EXPECT_FALSE(next->Has("shadows"));
 }
 
 TEST_F(Files, DamagedPreferencesAreKeptAside)
