@@ -10,11 +10,11 @@
 namespace ZUB
 {
 
-BuildTexts BuildTexts::From(std::string_view manifest)
+BuildTexts BuildTexts::From(std::string_view manifest, std::string_view localManifest)
 {
     auto json = nlohmann::json::parse(manifest, nullptr, false);
     if (!json.is_object())
-        json = {{"buildNumber", 0}, {"cloudBuildTargetName", "local-build"}, {"scmCommitId", 0}};
+        json = nlohmann::json::parse(localManifest);
     const auto find = [&](const char* key) -> std::optional<std::string> {
         const auto found = json.find(key);
         if (found == json.end())
@@ -32,10 +32,10 @@ BuildTexts BuildTexts::From(std::string_view manifest)
     return texts;
 }
 
-BuildTexts BuildTexts::OfThisGame()
+BuildTexts BuildTexts::OfThisGame(std::string_view localManifest)
 {
     constexpr const char* k_manifest = "content/build.json";
-    return From(std::filesystem::exists(k_manifest) ? Platform::ReadFile(k_manifest) : "");
+    return From(std::filesystem::exists(k_manifest) ? Platform::ReadFile(k_manifest) : "", localManifest);
 }
 
 } // namespace ZUB

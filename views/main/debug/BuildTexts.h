@@ -14,10 +14,11 @@ struct BuildTexts
     std::string version; // "0.1.512"
     std::string build;   // "nightly commit 1a2b3c"; empty for releases
 
-    // `manifest` is the text of content/build.json. If it isn't a JSON object, the build counts as a local one.
-    static BuildTexts From(std::string_view manifest);
+    // `manifest` is the text of content/build.json. If it isn't a JSON object, `localManifest` takes its place, so that
+    // the settings can name local builds.
+    static BuildTexts From(std::string_view manifest, std::string_view localManifest);
     // Reads content/build.json, which only the build server writes.
-    static BuildTexts OfThisGame();
+    static BuildTexts OfThisGame(std::string_view localManifest = "{}");
 };
 
 } // namespace ZUB

@@ -30,15 +30,15 @@ TEST(BuildTexts, NameTheBuildUnlessItIsARelease)
     };
     const std::string plain(k_version);
     for (const auto& [manifest, version, build] : std::initializer_list<Case>{
-             {"", plain + ".0", "local-build commit 0"},
-             {"[1]", plain + ".0", "local-build commit 0"},
+             {"", plain + ".0", ""},
+             {"[1]", plain + ".0", ""},
              {"{}", plain, ""},
              {R"({"buildNumber": 512, "cloudBuildTargetName": "nightly", "scmCommitId": "1a2b"})", plain + ".512",
               "nightly commit 1a2b"},
              {R"({"buildNumber": "7", "cloudBuildTargetName": "linux-release-2", "scmCommitId": "1a2b"})", plain + ".7",
               ""}})
     {
-        const BuildTexts texts = BuildTexts::From(manifest);
+        const BuildTexts texts = BuildTexts::From(manifest, R"({"buildNumber": 0})");
         EXPECT_EQ(texts.version, version) << manifest;
         EXPECT_EQ(texts.build, build) << manifest;
     }

@@ -30,7 +30,8 @@ void SettingsPresenter::OnCreate()
 
 void SettingsPresenter::OnPresent(NodeGroupComposer& composer, const PresentedScreen& screen)
 {
-    const BuildTexts build = BuildTexts::OfThisGame();
+    const BuildTexts build =
+        BuildTexts::OfThisGame(R"({"buildNumber": 0, "cloudBuildTargetName": "local-build", "scmCommitId": 0})");
     version->SetText("v." + build.version + "\n" + build.build);
     PresentFighterAboveList(composer, screen, Area::settings);
     PresentPlayer(composer, screen);
