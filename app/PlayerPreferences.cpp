@@ -58,16 +58,16 @@ private:
     // server's are newer.
     void MoveSettings(const std::string& serverPath, bool areNewer)
     {
-        nlohmann::json stored;
+        nlohmann::json::object_t stored;
         try
         {
-            stored = nlohmann::json::parse(Platform::ReadFile(serverPath));
+            stored = nlohmann::json::parse(Platform::ReadFile(serverPath)).get<nlohmann::json::object_t>();
         }
         catch (const std::exception&) // there is no file yet, or OpenPreferences has logged why it can't be read
         {
             return;
         }
-        for (const auto& [key, value] : stored.items())
+        for (const auto& [key, value] : stored)
         {
             if (BelongsToAccount(key))
                 continue;
