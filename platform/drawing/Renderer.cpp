@@ -95,8 +95,8 @@ struct Renderer::State
     }
 
     void Prepare();
-    int Samples() const { return savesSamples ? 1 : samples; }
-    bool SmoothsEdges() const { return savesSamples && samples > 1; }
+    int Samples() const { return smoothsEdges ? 1 : samples; }
+    bool SmoothsEdges() const { return smoothsEdges && samples > 1; }
     void SmoothEdges(const Surface& surface, const Rect& area);
     void Use(const Material* material, int pass, bool isCut, int width, int height) const;
     void DrawCall(const DrawList::Call& call, int width, int height) const;
@@ -135,7 +135,7 @@ struct Renderer::State
     StagePainter painter;
     std::vector<const Camera*> cameras; // only those that draw to the screen, in drawing order
     int samples = 1;
-    bool savesSamples = false;
+    bool smoothsEdges = false;
     float renderScale = 1;
 
     struct Pooled
@@ -456,9 +456,9 @@ void Renderer::SetSamples(int samples)
         RedrawAll();
 }
 
-void Renderer::SetEdgeSmoothing(bool saves)
+void Renderer::SetEdgeSmoothing(bool isOn)
 {
-    if (std::exchange(_state->savesSamples, saves) != saves)
+    if (std::exchange(_state->smoothsEdges, isOn) != isOn)
         RedrawAll();
 }
 

@@ -35,8 +35,8 @@ public:
 
     // These settings only affect the stage. The interface always has full resolution, and anti-aliases its slanted
     // edges itself.
-    void SetSamples(int samples);      // anti-aliasing: 1, 2, 4 or 8
-    void SetEdgeSmoothing(bool saves); // post-processing instead of multisampling, if samples > 1
+    void SetSamples(int samples);     // anti-aliasing: 1, 2, 4 or 8
+    void SetEdgeSmoothing(bool isOn); // post-processing instead of multisampling, if samples > 1
     void SetRenderScale(float scale);
 
     // The finished frame.

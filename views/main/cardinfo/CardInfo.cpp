@@ -346,9 +346,9 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
 void CardInfoPresenter::ShakeCard(float strength)
 {
     constexpr float k_degrees = 3.5F;
-    constexpr float k_speed = 110; // radians that the shaking advances until the card is fully white
+    constexpr float k_phase = 110; // radians through which the shaking goes until the card is fully white
     landing->SetLocalRotation(
-        Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_speed * strength)}));
+        Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_phase * strength)}));
     if (strength > 0)
         landing->SetLocalScale(1 - 0.1F * strength * strength);
 }
