@@ -46,13 +46,14 @@ Pose Between(const Pose& from, Pose to, float low, float high)
     return to;
 }
 
+// Where a blow hits, and the names of the victim's poses from then on.
 struct Place
 {
     std::string_view where; // suffix of the state's name
     std::string_view impact;
     std::string_view stumble;
-    std::string_view caught;
-    std::string_view buckled = "Buckled"; // replaces `caught` after a heavy blow
+    std::string_view caught;              // he regains his balance
+    std::string_view buckled = "Buckled"; // after a heavy blow, instead of `caught`: he nearly falls
 };
 
 constexpr Place k_struck[] = {

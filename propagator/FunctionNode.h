@@ -9,7 +9,7 @@
 namespace Propagator
 {
 
-// Runs its function once when it is placed, then after each change of a listed dependency.
+// Runs its function in its first pass, then after each change of a listed dependency.
 class FunctionNode final : public Node
 {
 public:
@@ -25,7 +25,7 @@ private:
     SmartObservableSubscriptions _subscriptions;
 };
 
-// Runs its function once when it is placed, then after each change of a value that the last run read with GetValue.
+// Runs its function in its first pass, then after each change of a value that the last run read with GetValue.
 class SmartFunctionNode final : public Node
 {
 public:

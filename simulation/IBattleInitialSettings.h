@@ -3,7 +3,6 @@
 namespace ZUB
 {
 
-// The settings that a battle starts with.
 class IBattleInitialSettings
 {
 public:

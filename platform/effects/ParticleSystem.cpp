@@ -126,7 +126,7 @@ void ParticleSystem::Add(float time, std::uint32_t number, const Pose& emitter)
     particle.size = recipe.size.At(chance.Next());
     particle.angle = recipe.angle.At(chance.Next());
     particle.spin = recipe.spin.At(chance.Next());
-    // Keeps the list sorted by birth, because a cycle's bursts are added before the particles of its continuous rate.
+    // Keeps the list sorted by birth. Emit adds a round's bursts first, even if other particles are born earlier.
     const auto place = std::ranges::upper_bound(_state.particles, time, {}, &Particle::bornAt);
     _state.particles.insert(place, particle);
 }

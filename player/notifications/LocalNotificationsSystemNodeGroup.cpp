@@ -29,10 +29,10 @@ constexpr days k_repetitions[] = {days(0), days(1), days(3), days(7)};
 
 constexpr int k_fullBattleReward = 1000;
 
-// The badge number on the app's icon, which counts the events that wait for the player.
+// The badge number on the app's icon: 1, or 2 if both the battle reward and a training wait for the player.
 int Badge(bool isMore) { return isMore ? 2 : 1; }
 
-// The badge of one event's notification at this time. It also counts the other event if that has happened by then.
+// The badge number of a notification that is shown at `time`. Counts the other event, too, if `otherTime` has passed.
 int Badge(DateTime time, const std::optional<DateTime>& otherTime) { return Badge(otherTime && time >= *otherTime); }
 
 } // namespace
@@ -61,7 +61,7 @@ LocalNotificationsSystemNodeGroup::LocalNotificationsSystemNodeGroup(
     composer.SmartFunctionNode([this](auto& subscriptions) {
         if (!GetValue(subscriptions, _hasPermission.Value()))
             return;
-        GetValue(subscriptions, _language->CurrentLocale()); // reschedules the notifications in a new language
+        GetValue(subscriptions, _language->CurrentLocale()); // a new language reschedules the notifications
         const auto& all = _inventory->Trainings();
         _trainings = {};
         for (const auto& id : GetValue(subscriptions, all))
@@ -106,7 +106,7 @@ LocalNotificationsSystemNodeGroup::RegisterPushNotificationsAsync(Platform::Canc
         co_return;
     try
     {
-        co_await Platform::Cancellable(_push.Register(), std::move(cancellation)); // returns a secret token
+        co_await Platform::Cancellable(_push.Register(), std::move(cancellation)); // returns a secret: don't log it
         Platform::Log::Info("The device is registered for push notifications");
     }
     catch (const std::exception& failure)

@@ -166,7 +166,7 @@ struct TestOnlineBattle
         }
     }
 
-    // The number of ticks, from the start, after which both clients had the same state.
+    // The number of confirmed ticks before the clients' first desync, or all common ticks if there was none.
     std::size_t AgreedTicks() const
     {
         const auto& [a, b] = games;

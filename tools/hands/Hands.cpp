@@ -27,8 +27,8 @@ Hands::Hands(HandsOptions options, Findings& findings)
       _folder(std::filesystem::temp_directory_path() / ("hands " + std::to_string(getpid()))), _data(_folder / "0"),
       _game(_options.server, _options.seed, findings)
 {
-    findings.Expect("Failed to parse the deck list");      // because random text was pasted
-    findings.Expect("Showing unhandled exception dialog"); // redundant, because the exception itself is logged, too
+    findings.Expect("Failed to parse the deck list");      // caused by pasting random text
+    findings.Expect("Showing unhandled exception dialog"); // a heading: the exception itself is logged next
     if (_game.IsOnline())
         findings.Expect("IAP Service is not initializ"); // the shop is closed online, but random messages try to buy
 }
@@ -203,7 +203,7 @@ void Hands::CloseGame()
 {
     _findings.Did("close the game");
     Mend();
-    // Frames since the game last saved. It may pause for a while, because it waits for answers that were lost.
+    // Frames since the game last saved. Saving may pause for a while when replies from the backend were lost.
     int calm = 0;
     for (int i = 0; i < 3 * k_minute && calm < (HasBackendTroubles() ? 40 * 60 : 120); ++i)
     {
@@ -219,7 +219,7 @@ void Hands::CloseGame()
         CheckPlayers(_data, _content, shown, _findings);
 }
 
-// Simulates a crash: the next game finds only what is on the disk now.
+// Simulates a crash: after the restart, the game finds only what is on the disk now.
 void Hands::KillGame()
 {
     _findings.Did("kill the game");

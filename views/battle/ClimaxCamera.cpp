@@ -31,7 +31,7 @@ void AddOutline(std::vector<Vector3>& points, BattlerEntityViewElement& body)
     {
         BattlerElementTransform place;
         float size;
-        float share = 1; // how much of its horizontal distance from the body has to be in view
+        float share = 1; // below 1, the part counts as nearer to the body, so that it may be cut off
     };
     constexpr Part k_parts[] = {{Head, 0.26F},      {Body, 0.2F},           {LeftHand, 0.15F},
                                 {RightHand, 0.15F}, {LeftFoot, 0.1F, 0.7F}, {RightFoot, 0.1F, 0.7F}};
@@ -102,8 +102,8 @@ void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
     constexpr float k_far = 2.3F;              // metres between the fighters; ranged attacks come from farther away
     constexpr float k_teleportDistance = 0.6F; // metres in a frame; only a super teleports fighters that far
     const bool isLive = virtualCamera->IsLive();
-    // Shows the victim alone after a ranged attack, because another camera has just shown the attacker alone. Doesn't
-    // count as ranged: an attacker who is still rushing to the victim, and a blow that throws the victim far away.
+    // Shows the victim alone after a ranged attack, because another camera has just shown the attacker alone. An
+    // attack isn't ranged if the attacker is still rushing to the victim, or if the blow throws the victim far away.
     const bool isAlone = Length(struck - striker) > k_far && (_isAlone || (!isLive && !isRushing));
     if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_teleportDistance ||
         Length(struck - _struck) > k_teleportDistance)

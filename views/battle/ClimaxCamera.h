@@ -38,7 +38,7 @@ private:
     Platform::Vector3 _struck;
     float _time = 0;       // seconds since the last cut
     float _lying = 0;      // 0 to 1: how far the victim has fallen
-    float _fall = 0;       // _lying, as far as the camera has followed it
+    float _fall = 0;       // _lying, damped so that the camera follows gently
     bool _isAlone = false; // only the victim is shown
     bool _isCut = false;   // a new shot has begun since the last camera step
 };

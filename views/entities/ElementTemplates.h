@@ -41,7 +41,7 @@ struct FadeTimes
     bool grows = false; // scales up instead of fading in
 };
 
-// A model with bones, or without: a blade, an arrow, a shield.
+// A model such as a blade, an arrow or a shield, with or without bones.
 struct FigureTemplate : ElementTemplate
 {
     std::shared_ptr<const Platform::FigureModel> model;
@@ -103,7 +103,7 @@ struct VirtualCameraTemplate : ElementTemplate
     {
         float targetAngle = 0; // degrees between each battler and the picture's centre; 0 disables the side view
         float turn = 0;        // degrees that the camera is turned towards the owner's front
-        float distance = 5.6F; // metres, the minimum
+        float distance = 5.6F; // metres to the point between the battlers, at least
         float height = 0.4F;   // metres above the battlers' chests
         float pitch = 4;       // degrees downwards
     };

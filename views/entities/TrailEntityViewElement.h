@@ -31,7 +31,7 @@ protected:
     void OnDisable() override;
 
 private:
-    static constexpr float k_heldTime = 0.2F; // seconds to narrow to nothing, and to widen again
+    static constexpr float k_heldTime = 0.2F; // seconds that the trail takes to narrow or widen
 
     void Advance();
 

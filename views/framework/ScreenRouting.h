@@ -8,17 +8,18 @@
 namespace ZUB
 {
 
-// Divides screens among the rows of a host's table.
+// Splits a host's screens into runs: adjacent screens that the same PresenterExtension shows.
 class ScreenRouting
 {
 public:
     struct Run
     {
-        int extension; // index in the table
+        int extension; // index in the list that was passed to Route
         Screens screens;
     };
 
-    // The visible runs, from bottom to top. A screen that no row handles isn't shown, and splits the run around it.
+    // The visible runs, from bottom to top. A screen that no extension can handle isn't shown, and the screens above it
+    // start a new run.
     std::vector<Run> Route(const Screens& screens, std::span<const PresenterExtension> extensions);
 
     // The transition from the previous result of Route to the latest one. None after the first call, because the first
@@ -30,7 +31,7 @@ private:
         std::span<const PresenterExtension> extensions, std::optional<int> base, std::optional<int> formerBase) const;
 
     std::vector<int> _formerRuns;
-    std::optional<int> _formerBase; // row of the lowest visible run
+    std::optional<int> _formerBase; // extension of the lowest visible run
     bool _isFirst = true;
     ViewTransition _transition = ViewTransition::None;
 };

@@ -45,7 +45,8 @@ Polygon Cut(const Polygon& polygon, const HalfPlane& inside)
         const float toDepth = inside.Depth(to);
         if (fromDepth >= 0)
             cut.push_back(from);
-        if (fromDepth * toDepth < 0) // not if a corner is on the line: an edge without length has no direction
+        // A corner on the line isn't added twice, because Inset can't handle an edge of length 0.
+        if (fromDepth * toDepth < 0)
             cut.push_back(from + (to - from) * (fromDepth / (fromDepth - toDepth)));
     }
     return cut;
@@ -77,7 +78,7 @@ void AddPolygons(Mesh& mesh, std::span<const Polygon> polygons, const Color& col
         for (std::uint32_t i = 2; i < polygon.size(); ++i)
             mesh.indices.insert(mesh.indices.end(), {first, first + i - 1, first + i});
     }
-    // Adds the soft edges after all faces, so that the faces can be drawn at once.
+    // Adds the soft edges after all faces, so that the opaque ones share one draw call without blending.
     std::uint32_t first = begin;
     for (const Polygon& polygon : polygons)
     {

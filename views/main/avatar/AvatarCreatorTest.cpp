@@ -78,7 +78,7 @@ struct NoBodies final : IAssetLoaderCreator<IBattlerViewData>
     }
 };
 
-// The service's reply: a list of `count` pieces, named "Suit0", "Suit1" and so on.
+// The service's reply: `count` assets. For the name "Suit", their ids are "Suit0", "Suit1" and so on.
 std::string AssetsAnswer(const std::string& type, int count, const std::string& name)
 {
     nlohmann::json list = nlohmann::json::array();
