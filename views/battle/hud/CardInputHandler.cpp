@@ -4,6 +4,8 @@
 #include "platform/tween/Tween.h"
 #include "views/battle/hud/Hand.h"
 
+#include <algorithm>
+
 namespace ZUB
 {
 
@@ -119,7 +121,13 @@ void CardInputHandler::Refuse()
         refusal->Play();
 }
 
-void CardInputHandler::OnPointerClick(const PointerEvent& /*event*/) { Publish(BattleCardInputMessage{handIndex}); }
+void CardInputHandler::OnPointerClick(const PointerEvent& /*event*/)
+{
+    // While a finger drags a card, a touch of another card by a second finger is an accident.
+    const auto* hand = Object().FindAbove<HandPresenter>();
+    if (!hand || std::ranges::none_of(hand->Object().FindAllBelow<CardInputHandler>(), &CardInputHandler::IsDragged))
+        Publish(BattleCardInputMessage{handIndex});
+}
 
 void CardInputHandler::OnBeginDrag(const PointerEvent& /*event*/)
 {

@@ -162,6 +162,15 @@ TEST_F(ControlsTest, ACardRisesUnderTheOneThatItGoesWith)
         frames.Step(1.0 / 60);
     EXPECT_FALSE(isRaised(1));
     EXPECT_FALSE(isRaised(2));
+
+    Said();
+    Down({850, 100}, 1);
+    Up({850, 100}, 1);
+    EXPECT_EQ(Said(), "") << "a second finger plays no card during the drag";
+    Up({600, 1000});
+    Said();
+    Tap({850, 100});
+    EXPECT_EQ(Said(), "card 3");
 }
 
 TEST_F(ControlsTest, ACardStaysRaisedWhileItsPressWaits_AndComesBackWhenItIsTooLate)
