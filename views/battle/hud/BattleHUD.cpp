@@ -220,7 +220,8 @@ BattleHUDPresenter& BuildBattleHUD(SceneObject& root)
     view.battleTutorialPresenter = AddBattleTutorial(
         safe, {gestures,
                view.guardButtonControl,
-               {view.handPresenter->handCards.begin(), view.handPresenter->handCards.end()}});
+               {view.handPresenter->handCards.begin(), view.handPresenter->handCards.end()},
+               view.localActionWheelControl});
     view.messagePresenter = AddAnnouncer(safe);
     return view;
 }

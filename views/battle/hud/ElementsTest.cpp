@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "platform/ui/TestInput.h"
 #include "propagator/ConstantValue.h"
+#include "views/battle/hud/ActionWheelControl.h"
 #include "views/battle/hud/Announcer.h"
 #include "views/battle/hud/Bars.h"
 #include "views/battle/hud/CardInputHandler.h"
@@ -256,6 +257,18 @@ TEST_F(ElementsTest, AFingerShowsEachTaskAfterAWhile)
     Pass(2.4);
     EXPECT_TRUE(hint.fingerRoot->IsActive());
     EXPECT_FALSE(hint.cardRoot->IsActive());
+
+    auto& wheel = place.Add<ActionWheelControl>();
+    wheel.swipeThreshold = 300;
+    hint.places.wheel = wheel;
+    const BattleTutorialTask dash{"", "", SimulationEventTypes::HomingDashExecuted};
+    hint.SetPendingBattleTutorialTask(&dash, GameInputActions::Invalid);
+    Pass(2);
+    const float start = hint.fingerRoot->WorldPosition().y;
+    float farthest = start;
+    for (int frame = 0; frame < 90; ++frame, Pass(1.0 / 60))
+        farthest = std::max(farthest, hint.fingerRoot->WorldPosition().y);
+    EXPECT_GT(farthest - start, wheel.swipeThreshold) << "the swipe that it shows is long enough";
 }
 
 TEST_F(ElementsTest, HitsThatFollowSoon_StaySeen)

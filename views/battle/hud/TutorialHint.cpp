@@ -8,8 +8,11 @@
 #include "platform/scene/Template.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
+#include "views/battle/hud/ActionWheelControl.h"
 #include "views/widgets/Disc.h"
 #include "views/widgets/Style.h"
+
+#include <algorithm>
 
 namespace ZUB
 {
@@ -53,10 +56,10 @@ Sequence TutorialHint::MakeHint(SimulationEventTypes event, GameInputActions fit
 {
     const Vector2 start = PlaceOf(places.gestureRoot);
     Sequence hint(Object());
-    const auto addSwipe = [&](float degrees, Vector2 direction) {
+    const auto addSwipe = [&, distance = GetAdjustedSwipeDistance()](float degrees, Vector2 direction) {
         const float time = hint.Duration();
-        hint.Insert(time, AnimateSwipe(degrees))
-            .Insert(time, AnimateFinger(start, start + direction * swipeDistance, {dragDuration}));
+        hint.Insert(time, AnimateSwipe(degrees, distance))
+            .Insert(time, AnimateFinger(start, start + direction * distance, {dragDuration}));
     };
     switch (event)
     {
@@ -104,22 +107,32 @@ Sequence TutorialHint::MakeHint(SimulationEventTypes event, GameInputActions fit
     return hint;
 }
 
-Sequence TutorialHint::AnimateSwipe(float degrees)
+// The wheel measures swipes in inches or pixels, so that they are longer in canvas units on a small screen.
+float TutorialHint::GetAdjustedSwipeDistance() const
+{
+    constexpr float k_leeway = 1.25F;
+    const auto* canvas = Object().FindAbove<Canvas>();
+    if (!places.wheel || !canvas)
+        return swipeDistance;
+    return std::max(swipeDistance, k_leeway * places.wheel->GetAdjustedSwipeThreshold() / canvas->ScaleFactor());
+}
+
+Sequence TutorialHint::AnimateSwipe(float degrees, float distance)
 {
     constexpr float k_alpha = 0.6F;
     constexpr float k_fade = 0.2F;
     const float time = tapDuration;
     Sequence swipe(Object());
-    swipe.Insert(0, [this, degrees] {
+    swipe.Insert(0, [this, degrees, distance] {
         swipeRoot->SetActive(true);
         swipeRoot->SetAnchoredPosition(PlaceOf(places.gestureRoot));
         swipeRoot->SetLocalRotation(Quaternion::FromDegrees({0, 0, degrees}));
         // Keeps the image above the finger, although a swipe to the left is drawn upside down.
         const float side = degrees == 180 ? -k_besideFinger : k_besideFinger;
-        swipeImage->Object().SetAnchoredPosition({-swipeDistance, side});
+        swipeImage->Object().SetAnchoredPosition({-distance, side});
         swipeImage->SetColor({1, 1, 1, 0});
     });
-    swipe.Insert(time, Tween(swipeImage->Object(), k_anchoredX, swipeDistance, dragDuration))
+    swipe.Insert(time, Tween(swipeImage->Object(), k_anchoredX, distance, dragDuration))
         .Insert(time, Tween(swipeImage, k_colorAlpha, k_alpha, k_fade))
         .Insert(time + dragDuration - k_fade, Tween(swipeImage, k_colorAlpha, 0, k_fade))
         .Wait(tapDuration + 1);

@@ -16,6 +16,7 @@ class Text;
 namespace ZUB
 {
 
+class ActionWheelControl;
 struct BattleTutorialTask;
 
 // A finger that shows again and again what the player has to do.
@@ -28,6 +29,7 @@ public:
         Platform::Ref<Platform::SceneObject> gestureRoot; // where swipes and taps start
         Platform::Ref<Platform::SceneObject> blockButton;
         std::vector<Platform::Ref<Platform::SceneObject>> cards; // the hand's slots
+        Platform::Ref<ActionWheelControl> wheel;                 // receives the swipes; may be null
     };
     Places places;
 
@@ -41,7 +43,7 @@ public:
     Platform::Ref<Platform::Text> actionText;
 
     float timeToShowGuide = 2; // seconds
-    float swipeDistance = 200; // canvas units
+    float swipeDistance = 200; // canvas units; longer on screens where that isn't enough for a swipe
     float dragDuration = 1;
     float tapDuration = 0.2F;
     float touchDuration = 0.5F;
@@ -63,7 +65,8 @@ private:
     };
 
     Platform::Sequence MakeHint(SimulationEventTypes event, GameInputActions fittingSuper);
-    Platform::Sequence AnimateSwipe(float degrees);
+    float GetAdjustedSwipeDistance() const;
+    Platform::Sequence AnimateSwipe(float degrees, float distance);
     Platform::Sequence AnimateFinger(Platform::Vector2 start, Platform::Vector2 end, const Drag& drag);
     Platform::Sequence AnimateFinger(Platform::Vector2 position);
     Platform::Vector2 PlaceOf(const Platform::Ref<Platform::SceneObject>& target) const;
