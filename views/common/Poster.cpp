@@ -14,7 +14,7 @@ using namespace Platform;
 namespace
 {
 
-// A hard shadow, thick as a stack of paper.
+// A shadow without blur, which makes the graphic look as thick as a stack of paper.
 class PaperShadow : public MeshEffect
 {
 public:

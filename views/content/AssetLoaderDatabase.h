@@ -50,7 +50,7 @@ template <typename T>
 class IAssetLoaderDatabase : public IAssetLoaderCreator<T>
 {
 public:
-    // Until the handle is disposed, keeps the asset loaded whose id is the current value of assetId.
+    // Loads the asset whose id is the current value of `assetId`, and keeps it until the handle is disposed.
     virtual Platform::DisposableHandle RequestAsset(std::shared_ptr<Propagator::IValue<std::string>> assetId) = 0;
     Platform::DisposableHandle RequestAsset(std::string assetId)
     {

@@ -11,8 +11,8 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// View data of everything but cards that players can own, receive or buy, by the item's id. Without a record, views use
-// a default-constructed object. Templates are referenced by name.
+// View data of everything that players can own, receive or buy, except cards, by the item's id. Without a record, views
+// use a default-constructed object. Templates are referenced by name.
 //
 // Records share their texts: before you set variables in one, copy it with CopyReference.
 namespace ZUB
@@ -32,7 +32,7 @@ struct TrainingViewData
 struct TrainingContentViewData
 {
     std::shared_ptr<Platform::LocalizedString> displayName;
-    std::string amountStringFormat; // "x{0}"
+    std::string amountStringFormat; // such as "x{0}", where {0} is the amount
     std::shared_ptr<const Platform::Sprite> texture;
 };
 

@@ -105,7 +105,7 @@ void CardRewardPresenter::Present(NodeGroupComposer& composer, const RewardInput
         const auto received = static_cast<float>(GetValue(subscriptions, amount));
         const float begin = GetValue(subscriptions, startTime) + k_pause;
         if (time->GetSilently() - begin < k_duration)
-            GetValue(subscriptions, time); // runs again in the next frame
+            GetValue(subscriptions, time); // subscribes, so that this node runs again in the next frame
         if (!view)
             return;
         const float progress = std::clamp((time->GetSilently() - begin) / k_duration, 0.0F, 1.0F);

@@ -29,7 +29,7 @@ public:
     // `kept` is the share of a difference that remains after each tick.
     explicit Correction(float kept = 0.8F) : _kept(kept) {}
 
-    // Call after every simulated tick, also when a rollback repeats it. The share is below 1 for the partial tick at a
+    // Call after every simulated tick, also when a rollback repeats it. `share` is below 1 for the partial tick at a
     // frame's end.
     void Record(int tick, float share, const Moment& moment);
     // Call once a frame. Returns what to show instead of the last recorded moment, or null if that needs no correction.
@@ -47,7 +47,7 @@ private:
     void Restore(float time, Moment& moment);
     void Compare();
 
-    float MotionSince(float time); // how much the body has moved from then until _now, in metres
+    float MotionSince(float time); // how much the body has moved from `time` until _now, in metres
     float TimeBefore(float motion);
     float MotionAfter(int tick);
 

@@ -1,4 +1,4 @@
-// Health, stamina and time.
+// The HUD's bars for health and stamina, and its clock.
 #pragma once
 
 #include "platform/scene/Template.h"

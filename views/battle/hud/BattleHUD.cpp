@@ -146,7 +146,7 @@ namespace
 
 ActionWheelControl& AddWheel(SceneObject& parent)
 {
-    constexpr float k_beyond = 400; // reaches beyond the safe area, beside notches
+    constexpr float k_beyond = 400; // how far the wheel extends beyond the safe area, to take touches beside notches
     SceneObject& object = parent.AddChild("Wheel", Fill());
     object.SetOffsets({-k_beyond, k_handHeight}, {k_beyond, k_beyond});
     object.Add<Touchable>();

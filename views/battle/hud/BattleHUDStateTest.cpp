@@ -149,8 +149,8 @@ TEST_F(BattleHUDStateTest, APressedCardWaitsForTheBattler_UntilItIsPlayedOrTooLa
 TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
 {
     TestContent::Inputs inputs;
-    inputs.Set(1, 200, GameInputActions::Card3); // costs 2
-    inputs.Set(1, 220, GameInputActions::Card0); // costs 1
+    inputs.Set(1, 200, GameInputActions::Card3); // costs 2 points of stamina
+    inputs.Set(1, 220, GameInputActions::Card0); // costs 1 point
     Begin(inputs, 1);
     for (const auto& [frame, isLacking] : {std::pair(200, false), {202, true}, {214, false}, {222, false}})
     {

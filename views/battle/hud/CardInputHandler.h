@@ -36,7 +36,7 @@ public:
 
     // Wait and Refuse do nothing while the card is being dragged.
     void Wait();   // raises the card while its input is buffered
-    void Refuse(); // the buffered input has timed out
+    void Refuse(); // shows that the card's buffered input has timed out
 
     void OnPointerDown(const Platform::PointerEvent& event) override;
     void OnPointerUp(const Platform::PointerEvent& event) override;

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Guards for as long as it is held.
+// The button that makes the player's fighter guard while it is held.
 class GuardButtonControl : public Platform::Component,
                            public Platform::IPointerDownHandler,
                            public Platform::IPointerUpHandler

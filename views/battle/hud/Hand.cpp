@@ -85,7 +85,7 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     return composer.Convert(readyToDispose);
 }
 
-// A card that leaves the hand doesn't change its face to that of the next card.
+// A card that leaves the hand keeps its face, although its slot already contains the next card.
 void BattleHUDCardPresenter::PresentFace(
     NodeGroupComposer& composer, const HandSlotInput& slot, int card, Scope& resolver)
 {
@@ -147,7 +147,7 @@ BattleHUDCardPresenter& BuildBattleHUDCard(SceneObject& root)
     handler.draggable = draggable;
     handler.draggableCanvas = draggable.Add<Canvas>();
     handler.draggableCanvasGroup = draggable.Add<CanvasGroup>();
-    handler.draggableCanvasGroup->SetTakesTouches(false); // the root takes them, because it stays in its slot
+    handler.draggableCanvasGroup->SetTakesTouches(false); // the root takes the touches, because it stays in its slot
 
     auto& presenter = root.Add<BattleHUDCardPresenter>();
     presenter.cardInputHandler = handler;

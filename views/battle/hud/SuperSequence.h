@@ -37,7 +37,7 @@ class SequencePresenter : public Platform::Component
 public:
     std::array<Platform::Ref<SequenceCardPresenter>, BattleConstants::QueueSize> cardPresenters;
     Platform::Ref<SequenceCardPresenter> nextCardPresenter;
-    Platform::Ref<Platform::Text> countText; // 2X to 6X
+    Platform::Ref<Platform::Text> countText; // the number of cards, "2X" to "6X"
 
     void Present(Propagator::NodeGroupComposer& composer, const SequenceInput& input, Platform::Scope& resolver);
 

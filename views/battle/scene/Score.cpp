@@ -117,7 +117,7 @@ Text& AddBanner(SceneObject& content)
     Text& result = AddText(banner, Fill(), Type::shout);
     result.SetWraps(false);
     result.SetSmallestSize(Type::title.size);
-    result.SetColor(Palette::bone); // readable on the light, whatever its colour
+    result.SetColor(Palette::bone); // readable in front of all k_lights
     result.SetOutline(18, Palette::ink);
     return result;
 }

@@ -48,7 +48,7 @@ private:
         Platform::Scope& resolver) const;
 };
 
-// How the battle ended, and what was won.
+// The screen after a battle: the result and the rewards.
 class ScorePresenter : public ScreenPresenter
 {
 public:
