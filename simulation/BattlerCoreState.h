@@ -60,7 +60,7 @@ struct BattlerCoreState
         int currentTick = 0; // ticks since the state was entered, without pauses
         int partialTick = 0; // how long a pause has held the state at currentTick
         int keyframeIndex = 0;
-        int hitStun = 0; // in ticks: can't act until currentTick reaches it
+        int hitStun = 0; // in ticks: the battler can't act until currentTick reaches it
     } state;
     struct
     {
@@ -99,7 +99,7 @@ struct BattlerCoreState
     } health;
     struct
     {
-        int value = 0; // a stamina point is BattleConstants::TicksPerStamina
+        int value = 0; // in ticks: BattleConstants::TicksPerStamina make one stamina point
     } stamina;
     struct
     {

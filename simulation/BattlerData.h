@@ -21,7 +21,7 @@ struct CardData
     int finalStanceId = -1; // in a super, the next card's initialStanceId has to equal this
     float cinematicRequiredDistance = 0;
     CardActionData specialAction;    // when the card is played alone
-    CardActionData activationAction; // when the card is a super's first
+    CardActionData activationAction; // when the card is the first of a super
     CardActionData cinematicStarterAction;
     CardActionData cinematicPreLinkerAction;
     CardActionData cinematicLinkerAction; // when another card follows in the super

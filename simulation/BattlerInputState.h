@@ -27,7 +27,7 @@ struct BattlerInputState
     BitSet32 validInput;               // codes that the coming tick accepts
 };
 
-// How far the cinematic of the running super has got in its attacker's card queue.
+// The progress of the running super's cinematic through the attacker's card queue.
 struct SuperExecution
 {
     int nextMainActionIndex = 0;

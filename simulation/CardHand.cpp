@@ -74,7 +74,7 @@ bool CardHand::Enqueue(BattlerInputState& input, int slot)
         return false;
     ++input.superLength;
     std::uint8_t& newest = input.cards[input.cards.length - input.superLength];
-    input.cards[freed] = newest; // these may be the same position
+    input.cards[freed] = newest; // `freed` may be the newest card's position, so `played` is written last
     newest = played;
     return true;
 }

@@ -123,7 +123,7 @@ TEST_F(SuperTest, APairPlaysItsActivationAndThenItsCinematic)
         StatesDuring(TickType::SuperTime),
         testing::ElementsAre(TestContent::Starter, TestContent::PreFinisher, TestContent::Finisher));
     EXPECT_EQ(battle.Phase(), TickType::Normal);
-    EXPECT_EQ(battle.Battler(1).health.value, 3000 - 100 - 33 - 275); // card 1 is at level 1
+    EXPECT_EQ(battle.Battler(1).health.value, 3000 - 100 - 33 - 275); // at level 1, card 1 deals 10% more
 }
 
 TEST_F(SuperTest, CardsJoinThatStartWhereTheNewestEnds)

@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// contract(off) forbids fused multiply-add, which would round differently. This room's compiler flags aren't enough:
-// other rooms compile these functions without them, and the linker keeps only one copy of each function.
+// contract(off) forbids fused multiply-add, which would round differently. This folder's compiler flags aren't enough:
+// other folders compile these functions without them, and the linker keeps only one copy of each function.
 
 constexpr Float2 operator+(Float2 a, Float2 b) { return {a.x + b.x, a.y + b.y}; }
 constexpr Float2 operator-(Float2 a, Float2 b) { return {a.x - b.x, a.y - b.y}; }

@@ -106,8 +106,7 @@ Json LookOf(const AvatarParts& parts)
 
 } // namespace
 
-// Handles one request at a time, except for icons: those may run alongside, because they touch neither users nor
-// avatars.
+// Handles one request at a time. Only icon requests may run in parallel, because they touch neither users nor avatars.
 class LocalAvatars::Server
 {
 public:
@@ -205,7 +204,7 @@ private:
             return data(_users.SignIn());
         if (is("POST", {"v1", "auth", "refresh"}))
             return data(_users.Renew(TextOf(DataOf(request), "refreshToken")));
-        // Login codes would come by email, but nobody sends any here.
+        // No login code is ever right, because this service can't send any by email.
         RefuseUnless(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
 
         const std::string user = _users.UserOf(request);
@@ -266,7 +265,8 @@ private:
         {
             avatar.record["saved"] = Json(avatar.Look(true));
             avatar.record.erase("draft");
-            // Forgotten before saving, so that a crash can't leave the old look's models beside the new look.
+            // Clears the avatar's cached models before saving, so that a crash can't leave the old look's models beside
+            // the new look.
             _works.Forget(avatar.id);
             _avatars.Save(avatar);
             return data(false);
@@ -305,7 +305,7 @@ private:
         return avatar.Properties(true);
     }
 
-    // Properties that aren't given stay as they are; an empty id removes a piece.
+    // Properties that aren't given stay as they are; an asset with an empty id is removed.
     void Change(Json& look, const Json& properties) const
     {
         if (const std::string gender = ShortTextOf(properties, "gender"); !gender.empty())

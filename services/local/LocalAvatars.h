@@ -17,7 +17,7 @@ struct LocalAvatarSettings
     // The folders of the bundled avatars, which new players start with.
     std::string modelFolder = "content/figures";
     std::string portraitFolder = "content/portraits";
-    std::string posterFolder = "content/posters"; // portraits that punch towards the viewer
+    std::string posterFolder = "content/posters"; // pictures of the avatars punching towards the viewer
     // Off for tests that step frames: requests are then answered within the call.
     bool hasThread = true;
 };

@@ -17,7 +17,7 @@ struct LocalBackendSettings
 {
     std::string databasePath; // created if it is missing; several clients may share it
     std::string contentFolder = "content/backend";
-    std::string shopKeyPath; // the same as the shop's; without it nothing can be bought for real money
+    std::string shopKeyPath; // the shop's key file; without it, nothing can be bought for real money
     std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>(); // shared with the chat
     // Off for tests that step frames: requests are then carried out at once, and answered in the next frame.
     bool hasThread = true;

@@ -18,7 +18,7 @@ constexpr int k_offline = 0;
 // A message's first byte. The text or the status follows.
 constexpr char k_text = 'T';
 constexpr char k_status = 'S';
-constexpr char k_question = '?'; // followed by a status as well; requests the receiver's status
+constexpr char k_question = '?'; // requests the receiver's status; the sender's status follows
 
 class LocalChatClient final : public IChatClient
 {

@@ -56,7 +56,7 @@ protected:
     const Platform::Log::Capture log;
     const TestFolder folder;
     const std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>();
-    // Longer than a socket's address can be.
+    // This path is longer than a socket's address can be.
     LocalChat chat{folder.File("of a player whose data lies deep in the house/" + std::string(100, 'x')), tokens};
     Chatter anna{chat, "anna"};
     Chatter bela{chat, "bela"};

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Part of the secret's hash, so that it is safe to log.
+// The id is a part of the secret's hash, so that it can be logged safely.
 std::string LocalGameServices::LocalPlayerId() const { return _secret.empty() ? "" : Digest(_secret).substr(0, 12); }
 
 void LocalGameServices::Authenticate()

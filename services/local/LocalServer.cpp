@@ -52,7 +52,7 @@ void WelcomeRivals(const BackendContent& content, Database& database)
     transaction.Commit();
 }
 
-// If the clock was ahead once, some end times are too late: limits them to the latest ones that are possible now.
+// Limits end times to the latest that are possible now. Some are later if the clock was ahead when they were set.
 PlayerRecord ClampEndTimes(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
     // Two days ahead, because a track can be claimed up to a day before it is full.
@@ -95,7 +95,7 @@ LocalServer::LocalServer(
         Platform::Log::Error(std::string("The shop's key can't be used: ") + failure.what());
     }
     WelcomeRivals(_content, _database);
-    // Chat tokens that were replaced before a restart stay invalid.
+    // Restores the numbers of the latest chat tokens, so that tokens replaced before a restart stay invalid.
     for (auto rows = _database.Query("SELECT playerId, chatToken FROM players WHERE chatToken > 0"); rows.Next();)
         _tokens->CreateChatToken(rows.Text(0), rows.Number(1));
 }

@@ -39,9 +39,9 @@ struct PlayerRecord
     std::optional<std::string> tutorialStep;
     std::optional<std::string> viewData;    // as the client sent it
     std::optional<std::string> loadoutData; // as the client sent it
-    std::int64_t chatToken = 0;             // number of the latest one; 0 if there was none
+    std::int64_t chatToken = 0;             // number of the player's latest chat token; 0 if there was none
 
-    // By currency code; null for one that doesn't exist.
+    // The balance in the currency with this code. Null for an unknown code.
     std::int32_t* Balance(std::string_view currency);
 
     bool operator==(const PlayerRecord&) const = default;

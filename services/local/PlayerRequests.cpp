@@ -18,7 +18,7 @@ struct Receipt
 {
     std::string orderId;
     std::string productId;
-    std::uint32_t price = 0; // in hundredths
+    std::uint32_t price = 0; // in hundredths of the currency's unit
     std::string currency;
 };
 
@@ -35,8 +35,8 @@ namespace
 
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
-constexpr std::int64_t k_maxFiles = 5;           // replays
-constexpr std::int64_t k_maxFriends = 200; // friends that a player may add; as many who added the player are shown
+constexpr std::int64_t k_maxFiles = 5;           // replays that a player can upload
+constexpr std::int64_t k_maxFriends = 200;       // limits the added friends, and the listed players who added this one
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 
@@ -162,7 +162,7 @@ BackendReply PlayerRequests::operator()(const ExecuteFunctionRequest& request)
 
 BackendReply PlayerRequests::operator()(const UpdateDisplayNameRequest& request)
 {
-    if (!IsPlayerName(request.displayName)) // the game checks it as well, but clients can't be trusted
+    if (!IsPlayerName(request.displayName)) // the client checks names too, but can't be trusted
         Fail(BackendErrorCode::InvalidRequest, "That is no name");
     player.displayName = request.displayName;
     return Done();

@@ -45,8 +45,8 @@ Json BattleFinished(FunctionCall& call)
 
     if (result == "Victory")
     {
-        // Each round starts one reward later. Otherwise, players who win more often a day than they have training slots
-        // would always miss the same one.
+        // Each pass through the list starts one reward later. Otherwise, players who win more often a day than they
+        // have training slots would always miss the same reward.
         const auto next = [wins = static_cast<std::size_t>(player.wins)](const auto& rewardsInTurn) {
             const std::size_t size = rewardsInTurn.size();
             return rewardsInTurn[(wins + wins / size) % size];
@@ -264,8 +264,8 @@ std::string ServerFunctions::Once(
     }
     auto answer = run();
     _database.Run("INSERT INTO answers (player, key, function, answer) VALUES (?, ?, ?, ?)", player, key, name, answer);
-    // Retries come within minutes, if at all. Each function has its own limit. Otherwise, many cheap calls could push
-    // out a battle's answer, and a repeated report would count the battle again.
+    // Keeps only the latest answers, because retries come within minutes. Each function has its own limit: otherwise,
+    // many cheap calls could push out a battle's answer, and a repeated report would count the battle again.
     constexpr std::int64_t k_maxAnswers = 100;
     _database.Run(
         "DELETE FROM answers WHERE player = ?1 AND function = ?2 AND id <= (SELECT id FROM answers "

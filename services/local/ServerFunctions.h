@@ -11,8 +11,8 @@ struct PlayerRecord;
 class Database;
 
 // The game's rules, which the client calls by name: battles, upgrades, trainings, gifts. They never trust the client's
-// prices, amounts and times, but allow whatever the client's own checks allow, because it stops saving after the first
-// refusal.
+// prices, amounts and times, but allow whatever the client's own checks allow, because the client stops saving after
+// the first refusal.
 class ServerFunctions
 {
 public:

@@ -10,7 +10,7 @@ namespace ZUB
 // content/backend.
 struct ShopPrices
 {
-    std::string currency;                        // ISO
+    std::string currency;                        // ISO 4217 code
     std::map<std::string, std::string> products; // decimal prices, by product id
 };
 

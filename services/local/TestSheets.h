@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// For tests: a player who decides at once, or later when a test says so.
+// For tests: answers payment dialogs and ads in the player's place, at once or when the test says so.
 struct TestSheets final : IDeviceSheets
 {
     Platform::Task<bool> AskToPay(std::string, std::string, Platform::CancellationToken) override

@@ -87,7 +87,7 @@ Json CompleteTraining(FunctionCall& call)
     const auto price = static_cast<std::int32_t>((remaining + secondsPerDrop - 1) / secondsPerDrop);
 
     // The client may have computed the price before "StartTraining" set a later end. That isn't the player's fault, so
-    // it isn't refused: the training just goes on.
+    // the request isn't refused: the training just goes on.
     if (price > call.arguments.accelerationHC || price > call.player.drops)
         return Json::object();
 

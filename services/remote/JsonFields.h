@@ -52,7 +52,7 @@ void Read(Platform::JsonReader& json, Record& record)
 {
     JsonFieldReader fields(json);
     Fields(fields, record);
-    json.IgnoreOtherFields(); // the other side may be newer
+    json.IgnoreOtherFields(); // a newer client or server may send more
 }
 
 class JsonFieldWriter

@@ -29,7 +29,7 @@ struct RemoteServerSettings
     // Where this device keeps the server's key. Each server needs its own folder, so that secrets from one server never
     // reach another.
     std::string folder;
-    std::string battleContentFolder = "content/battle"; // players can only fight each other if its content is equal
+    std::string battleContentFolder = "content/battle"; // must have the same content for players who fight each other
 };
 
 // The HTTPS connection to a server (./run server). Pins the server's public key on first use, so that nobody can
@@ -56,7 +56,7 @@ public:
 
     int Port() const { return _settings.address.port; }
 
-    // The player's last sign-in; empty before it.
+    // From the player's last sign-in. Empty before the first.
     std::string playerId;
     std::string ticket;
 

@@ -12,7 +12,7 @@
 namespace Art
 {
 
-inline constexpr float k_e = 329.63F; // all notes are counted in semitones from an E
+inline constexpr float k_e = 329.63F; // Hz: the E from which all notes are counted in semitones
 
 inline float Pitch(float root, int semitones) { return root * std::exp2(static_cast<float>(semitones) / 12); }
 
@@ -65,7 +65,8 @@ struct Band
         }
     }
 
-    // The score names chords, whose voices move as little as possible, and are panned from left to right.
+    // The score names chords. From one chord to the next, each voice moves as little as possible. The voices are panned
+    // from left to right.
     template <typename Instrument>
     void Chords(int bar, std::string_view score, float volume, Instrument instrument)
     {

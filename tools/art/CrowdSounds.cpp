@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// An audience of hundreds. Each has a voice, a position and a pitch of his own, because mere noise sounds like rain.
+// An audience of hundreds. Each person has their own voice, position and pitch, because mere noise sounds like rain.
 namespace Art
 {
 namespace
@@ -18,7 +18,7 @@ struct Person
     float pan;
     Noise chance;
 
-    // As many women as men.
+    // Even numbers are men, odd numbers are women.
     explicit Person(int number) : seed(7919 * static_cast<std::uint32_t>(number) + 17), chance{seed}
     {
         for (int i = 0; i < 4; ++i)
@@ -218,7 +218,7 @@ Sound Gasp()
     return Afar(std::move(sound), 4000, -21);
 }
 
-// The last blow: everybody jumps up.
+// The reaction to a knock-out: everybody shouts.
 Sound Roar()
 {
     Sound sound = Together(700, 110, {k_eh, k_ah, 2.6F, 2.5F, 1.7F}, 6, 0.5F);

@@ -15,7 +15,7 @@ Sound Driven(Sound sound, float drive, float room, float loudness)
     return sound;
 }
 
-// A tone that falls or climbs, with many overtones, for everything supernatural.
+// A tone that falls or rises, with many overtones, for supernatural effects.
 auto Beam(float from, float to, float length)
 {
     return [=, wave = Oscillator(), other = Oscillator(), filter = Filter()](float time) mutable {
@@ -27,7 +27,7 @@ auto Beam(float from, float to, float length)
 
 // A blow has up to two sounds: a short one for the limb that strikes, and a deeper one for solid and heavy blows.
 
-// Skin on skin, and the bone behind it a moment later. A thicker limb sounds lower.
+// A slap on the skin, followed by a duller impact on the bone. A thicker limb sounds lower.
 Sound Slap(float thickness)
 {
     Sound sound(0.3);
@@ -52,7 +52,7 @@ Sound SolidBlow(float thickness)
     return Driven(std::move(sound), 2.2F, 0.25F, -16.5F);
 }
 
-// A crack from both sides, the ground, and what falls down after it.
+// A crack in both stereo channels, a deep thud, and falling splinters.
 Sound HeavyBlow()
 {
     Sound sound(1.4);
