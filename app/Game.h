@@ -22,7 +22,7 @@ struct GameSettings
 {
     std::string dataFolder;              // holds the backend's players, and the accounts that all devices share
     std::string device = "default";      // name of a device, which has its own preferences and identity
-    std::optional<ServerAddress> server; // has its own accounts, friends and opponents
+    std::optional<ServerAddress> server; // nullopt to play on the local backend, without a game server
     // True when frames are stepped, by a test or because there is no display. The backend then answers within the
     // frame, and the desktop shows no notifications.
     bool isStepped = false;

@@ -203,7 +203,7 @@ GameTree CreateNavigationTree()
 
     auto& homeHub = builder.Add<NavigationHubNode>({AddHome(builder)});
     auto& execution = builder.Add<AppExecutionNode>({homeHub});
-    execution.nextCommandFactory = CommandTo{homeHub}; // going back from home leads home
+    execution.nextCommandFactory = CommandTo{homeHub}; // going back from the home screen opens it again
     auto& startUp = AddStartUp(builder);
     startUp.nextCommandFactory = CommandTo{execution};
     auto& app = builder.Add<AppNode>({startUp, execution});

@@ -28,7 +28,7 @@ public:
     ServerPreferences(const std::string& devicePath, const std::string& serverPath)
         : _device(Platform::OpenPreferences(devicePath)), _account(Platform::OpenPreferences(serverPath))
     {
-        std::error_code failure; // a missing file counts as the oldest
+        std::error_code failure; // ignored, because a missing file counts as the oldest
         const auto serverTime = std::filesystem::last_write_time(serverPath, failure);
         MoveSettings(serverPath, serverTime > std::filesystem::last_write_time(devicePath, failure));
     }
@@ -54,8 +54,8 @@ public:
 private:
     IPreferences& Of(std::string_view key) const { return BelongsToAccount(key) ? *_account : *_device; }
 
-    // Earlier versions kept settings in each server's file. Moves them to the device, which keeps its own unless the
-    // server's are newer.
+    // Earlier versions kept settings in each server's file. Moves them to the device's file. If both files have a
+    // setting, the device's is only replaced if the server's file is newer.
     void MoveSettings(const std::string& serverPath, bool areNewer)
     {
         nlohmann::json::object_t stored;

@@ -22,7 +22,7 @@ std::string_view TextOf(BodyType type);     // "fullbody"
 std::string_view TextOf(OutfitGender type); // "masculine"
 std::string_view TextOf(AssetType type);    // "hairStyle"
 std::string_view ColorOf(AssetType type);   // "hair" for HairColor; empty for other types
-// None for an unknown text.
+// Return None for an unknown text.
 BodyType BodyTypeOf(std::string_view text);
 OutfitGender OutfitGenderOf(std::string_view text);
 AssetType AssetTypeOf(std::string_view text);
@@ -76,7 +76,7 @@ void Read(Platform::JsonReader& json, AvatarProperties& properties);
 void Read(Platform::JsonReader& json, PartnerAsset& asset);
 void Read(Platform::JsonReader& json, AvatarColors& colors);
 
-// {"data": …}, without empty members.
+// The body of a request that creates or changes an avatar: {"data": …}, without empty members.
 std::string BodyOf(const AvatarProperties& properties);
 
 } // namespace ZUB

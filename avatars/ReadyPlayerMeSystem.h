@@ -30,7 +30,7 @@ public:
     virtual bool IsLoggedIn() const = 0;
     virtual ZUB::UserSession UserSession() const = 0;
     virtual Platform::Task<> LoginAsAnonymous(Platform::CancellationToken token) = 0;
-    // Throws if the code is refused, and keeps the session.
+    // If the code is refused, throws and keeps the current session.
     virtual Platform::Task<> LoginWithCode(std::string otp, Platform::CancellationToken token) = 0;
     virtual Platform::Task<> LogoutAndLoginAsAnonymous(Platform::CancellationToken token) = 0;
     virtual Platform::Task<ZUB::UserSession> WaitForUserSession(Platform::CancellationToken token) = 0;
@@ -39,7 +39,7 @@ public:
     GetAvatarColors(Propagator::NodeGroupComposer& composer, const std::string& avatarId) = 0;
 };
 
-// The session with the avatar service, for views. They share the loaded data, which is reloaded when the user changes.
+// For views: the session with the avatar service, and its data, which is reloaded when the user changes.
 class IObservableReadyPlayerMeSystem
 {
 public:

@@ -195,7 +195,7 @@ void AddHorns(Sculptor& body)
     body.Add(body.Paint("Horns", ZUB::Palette::bone), Doubled(horn), {Joint::Head}, {{0.009F, 0.0018F}});
 }
 
-// ---- Beards: close to the jaw, each cut in its own way.
+// ---- Beards
 
 // A beard from ear to ear under the chin, which leaves the mouth free.
 Solid Curtain(const Sculptor& body)

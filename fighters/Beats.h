@@ -39,8 +39,8 @@ struct Choreography
     void Hold(float tick, float depth = 1);
     // Charges up in the last pose until that tick: the body coils ever tighter, shifts its weight, and trembles.
     void Gather(float tick);
-    // Goes through these poses, separated by spaces. A short time that is left is spent in Hold, a longer one in
-    // Gather.
+    // Goes through these poses, separated by spaces. Then fills the time until `end` with Hold if it's short, and with
+    // Gather if it's long.
     void WindUp(std::string_view poses, float end);
     float End() const { return beats.empty() ? 0 : beats.back().tick; }
 };
@@ -50,7 +50,7 @@ Choreography Sway(std::initializer_list<std::pair<float, std::string_view>> beat
 
 // Lowers the hips, and turns the chest farther. Negative amounts do the opposite.
 Pose Deeper(Pose pose, float amount = 1);
-// The follow-through: how far momentum carries a blow after it has landed.
+// The follow-through: the pose to which momentum carries a blow after it has landed.
 Pose FollowThrough(Pose pose, float amount = 1);
 Pose Moved(Pose pose, Vector3 way);
 Pose Raised(const Pose& pose, float height);

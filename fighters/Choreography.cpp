@@ -26,7 +26,7 @@ Choreography Wait(std::string_view id)
     return Sway({{0, "GuardLow"}, {10, "GuardHigh"}, {20, "GuardDeep"}, {30, "GuardHigh"}, {40, "GuardLow"}});
 }
 
-// An entrance: poses that share its time equally. "=" holds the previous one, and "!" after a name makes it a strike.
+// An entrance: poses at equal intervals. "=" holds the previous pose, and "!" after a name makes it a strike.
 struct Arrival
 {
     std::string_view state;

@@ -47,8 +47,8 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
     std::vector<FigureClip::Key> keys;
     const int length = static_cast<int>(std::lround(motion.End()));
     SecondaryMotion swing(bender);
-    // Hair and clothes are simulated from before the start, so that they have settled by then: in the first pose, or
-    // over a previous round of a loop.
+    // Hair and clothes are simulated from before the start, so that they have settled by then. Meanwhile, the figure
+    // holds the first pose or, in a loop, plays the previous round.
     for (int tick = -std::max(length, 40); tick <= length; tick++)
     {
         const int moment = tick >= 0 ? tick : isLooping ? (tick % length + length) % length : 0;

@@ -111,7 +111,7 @@ GltfModel Lantern()
     return std::move(body).Finish();
 }
 
-// White and sharp; fights with blades.
+// Has white hair, and fights with blades.
 GltfModel Thorn()
 {
     const Original& thorn = TheOriginal("Thorn");

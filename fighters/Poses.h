@@ -10,7 +10,7 @@ namespace Art
 {
 
 // The key poses of all moves, by name. Most stand with the left side forwards and strike with the right; "~Name" is the
-// same mirrored. Throws std::out_of_range for one that doesn't exist.
+// pose "Name", mirrored. Throws std::out_of_range for an unknown name.
 Pose FindPose(std::string_view name);
 // Splits a list of poses at its spaces.
 std::vector<std::string_view> Words(std::string_view poses);

@@ -35,7 +35,7 @@ public:
         if (!Measure())
             return {};
         Trace();
-        // Open lines first, from one of their ends; then closed ones, from anywhere.
+        // Follows open lines first, each from one of its ends, and then closed lines, from any point.
         for (const bool isEnd : {true, false})
             for (std::size_t i = 0; i < _knots.size(); i++)
                 if (!_isDone[i] && (!isEnd || _next[i][1] < 0))
@@ -90,7 +90,7 @@ private:
         const SkinMesh::Vertex& a = _model.vertices[from];
         const SkinMesh::Vertex& b = _model.vertices[to];
         const bool isInside = _far[from - _below.firstVertex] < 0;
-        float share = 0.5F; // bisection, because solids have corners
+        float share = 0.5F; // found by bisection, because solids have corners, where interpolation would be wrong
         for (float step = 0.25F; step > 0.005F; step /= 2)
             share += (_above.solid(Mix(a.position, b.position, share)) < 0) == isInside ? step : -step;
         _knots.push_back(Settled(Mixed(a, b, share), Mix(a.position, b.position, share)));

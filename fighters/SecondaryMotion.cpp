@@ -95,7 +95,7 @@ void SecondaryMotion::StepTail(SolvedPose& bent, Vector3 travel, float time)
     };
     const auto limit = [&](Vector3& knot) {
         KeepOff(knot, hips, head, 0.2F);
-        if (const float ahead = Dot(head - knot, back) + 0.12F; ahead > 0) // keeps it behind the eyes
+        if (const float ahead = Dot(head - knot, back) + 0.12F; ahead > 0) // keeps the hair behind the eyes
             knot = knot + back * ahead;
     };
     _tail.Step(_bender.PlaceOf(bent, Joint::Tail0) + travel, {0, -0.3F, -0.95F}, pull, limit);

@@ -12,7 +12,7 @@ using Json = nlohmann::ordered_json;
 struct Shot
 {
     std::string_view victory;
-    int start = 0;          // the tick at which it starts; it lasts until the next one
+    int start = 0;          // the tick at which the shot starts; it lasts until the next shot
     Platform::Vector2 from; // as in Portrait::from
     bool isWhole = true;
     bool showsHeld = false;
@@ -40,7 +40,8 @@ constexpr Shot k_shots[] = {
 
 void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held)
 {
-    // The player's cards are gone, and broad fighters need more room than the reference body.
+    // The figure may cover the place of the player's cards, which are gone. Broad fighters need more room than the
+    // reference body.
     constexpr Platform::PictureRoom k_room{.side = 0.8F, .top = 0.64F, .bottom = 0.78F, .height = 0.3F};
     constexpr float k_leeway = 10;
     constexpr int k_end = 118; // the tick at which the score screen appears

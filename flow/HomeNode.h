@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The home screen. All that players do in the menus happens below it.
+// The home screen. The nodes of all other menus are below this one.
 class HomeNode final : public NavigationNode,
                        public IScopedNavigationNode,
                        public IOnStartNavigationNode,

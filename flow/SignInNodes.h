@@ -20,7 +20,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Chooses the login method of the last sign-in; nextCommandFactory if there was none.
+// Leads to Facebook or the platform if the last sign-in used it, otherwise to nextCommandFactory.
 class ChooseLoginMethodFromAuthConfigNode final : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -1,4 +1,4 @@
-// The steps of a game that needs no service but a game server, whose address is entered on the device.
+// The flow of the demo, which needs no service but a game server. The player enters the server's address.
 #pragma once
 
 #include "flow/battle/OnlineMatchNodes.h"
@@ -61,7 +61,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Sends the player's data to the server, which has no accounts.
+// Sends the player's data along, because the server has no accounts.
 class DemoCreateOnlineBattleNode final : public CreateOnlineBattleNodeBase
 {
 public:
@@ -71,7 +71,7 @@ protected:
     Platform::Task<> CreateBattle(Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Without the avatar service, the avatar editor's button takes the next of the ready-made avatars.
+// Without the avatar service, the avatar editor's button switches to the next ready-made avatar.
 class HandleOpenAvatarEditorNode final : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -286,7 +286,7 @@ std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
     const Skeleton skeleton(model.bones);
     Posture posture(skeleton.Size());
     Art::PoseSolver(skeleton).ClipOf(Art::FindPose("Stand"))->Sample(skeleton, 0, posture);
-    constexpr float k_figure = 1.9F; // m
+    constexpr float k_figure = 1.9F; // the figure's height, in metres
     const float angle = frame.angle * std::numbers::pi_v<float> / 180;
     FigureView view{.fieldOfView = 20, .size = 256};
     view.at = {0, frame.height * k_figure, 0};
@@ -298,7 +298,7 @@ std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
 
 std::map<std::string, std::string> AvatarStudio::ColorsOf(std::string_view file) const
 {
-    constexpr int k_longestSide = 4096; // pixels; no camera's is longer, and a small file can claim to be huge
+    constexpr int k_longestSide = 4096; // pixels, more than in any camera's photo; a small file can claim to be huge
     const Pixels photo = DecodeImage(file, "the photo", k_longestSide);
     const std::string hair = Nearest(Colors("hair"), MedianColor(photo, 38, 8, 62, 18));
     return {

@@ -30,7 +30,7 @@ public:
     // A database without assets can't load anything. It only holds content that is passed to Add.
     AssetsDatabase() = default;
 
-    // Adds a move set or a card, with everything that it references. The content must outlive this.
+    // Adds a move set or a card, with everything that it references. The content must outlive the database.
     void Add(const ContentData& content);
 
     Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) override;

@@ -59,7 +59,7 @@ struct SpecialStrikeState : StateWith<BaseSpecialState, Strike<NormalHitDefData>
 struct SpecialSpawnerState : StateWith<BaseSpecialState, FanSpawner<NormalProjectileState>>
 {};
 
-// The blow at the end of a dash. It doesn't turn, and the normal combo can begin after it.
+// The strike at the end of a dash. The attacker doesn't turn any more, and can begin the normal combo afterwards.
 struct BaseDashState : AttackState
 {
     BaseDashState()

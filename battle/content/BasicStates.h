@@ -23,13 +23,13 @@ struct IntroState : State
     void ProcessContentReferences(IContentReferenceProcessor& processor) const override;
 };
 
-// Guarding. Costs stamina for as long as the player holds it.
+// Costs stamina for as long as the player guards.
 struct GuardState : State
 {
     StateTracks GenerateTracks(const IAssetIdToSimulationIdMapper& ids) const override;
 };
 
-// A dodge that moves. At first, the opponent loses track of this battler.
+// A dodge that moves. At first it escapes tracking: the opponent only turns to this battler after locking on again.
 struct DodgeState : State
 {
     int escapeTrackingDuration = 20;

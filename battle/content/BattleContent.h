@@ -12,7 +12,7 @@ class Assets;
 namespace ZUB
 {
 
-// Every class that a record of battle content can be.
+// The classes of all battle content records.
 std::span<const ContentClass> BattleContentClasses();
 
 std::shared_ptr<const Platform::AssetFolder> OpenBattleContent(const std::string& path = "content/battle");

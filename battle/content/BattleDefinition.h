@@ -7,11 +7,11 @@
 namespace ZUB
 {
 
-// Who fights whom, as the simulation and its content need it. Entries 0 and 1 of every list are battlers 0 and 1.
+// The data of a battle that its simulation needs. Entries 0 and 1 of every list are battlers 0 and 1.
 
 struct BattlerCard
 {
-    std::string cardId; // empty: an empty slot
+    std::string cardId; // empty for an empty slot
     int level = 0;
 };
 

@@ -9,7 +9,7 @@ namespace ZUB
 struct StanceSimulationData : ContentData
 {};
 
-// The part of a card's data that the views need, too. Their own records for cards refer to it by its content id, in the
+// The part of a card's data that the views need, too. The views' own card records refer to it by its content id, in the
 // field "core".
 struct CardCore : ContentData
 {

@@ -30,7 +30,7 @@ public:
     virtual void Process(const StanceSimulationData* stance) = 0;
 };
 
-// Everything authored: a record in a file of its own, known by its content id.
+// The base of all content records. Each record has a file of its own, and is known by its content id.
 class ContentData
 {
 public:

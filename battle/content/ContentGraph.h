@@ -14,7 +14,7 @@
 namespace ZUB
 {
 
-// What a record's "class" can be.
+// A class of content that a record's field "class" can name.
 struct ContentClass
 {
     std::string_view name;

@@ -222,7 +222,7 @@ protected:
         TickType phase = TickType::Normal;
     };
 
-    // The cards are in the hand in this order. The inputs are by tick, counted from k_start.
+    // `cards` is the player's hand, in this order. `inputs` are by tick, counted from k_start.
     static Story Play(std::vector<int> cards, std::map<int, GameInputActions> inputs)
     {
         auto databases = std::make_shared<BattleSimulationDatabases>(All().databases);

@@ -16,7 +16,7 @@ class Random;
 namespace ZUB
 {
 
-// Generates AI opponents. Without a name or an avatar URL they get a random one.
+// Generates AI opponents. A missing name or avatar URL is replaced by a random one.
 struct OpponentDataDefinition : ContentData
 {
     using Battler = std::pair<BattlerDefinition, BattlerViewDefinition>;

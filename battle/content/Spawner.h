@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// The part of a move that fires: a projectile straight ahead, and a fan of others.
+// The part of a move that fires projectiles: one straight ahead and, in a FanSpawner, others at angles to it.
 template <typename Projectile>
 struct Spawner
 {

@@ -11,7 +11,7 @@ namespace ZUB
 
 class IAssetIdToSimulationIdMapper;
 
-// Data from a tick on, until the next entry's tick.
+// Data that applies from this tick until the next entry's tick.
 template <typename T>
 struct TickDataPair
 {

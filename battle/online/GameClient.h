@@ -65,8 +65,8 @@ public:
     GameClient(const GameClient&) = delete;
     GameClient& operator=(const GameClient&) = delete;
 
-    // Gets the pass, then connects to the pass's address and port. Of the endpoint, it only uses the port, and only if
-    // the pass has none, because the endpoint may come from a friend.
+    // Gets the pass, then connects to the pass's address. The endpoint's address is ignored, because it may come from a
+    // friend. The endpoint's port is only used if the pass has none.
     void Connect(const Platform::NetworkEndpoint& endpoint);
 
     // Messages are dropped while there is no connection.

@@ -15,7 +15,7 @@ class GameServer;
 class IGameServerHandler
 {
 public:
-    // The pass is the one that the client sent.
+    // `pass` is what the client sent when it connected.
     virtual void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) = 0;
     virtual void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) = 0;
     // The reader is positioned after the code.
@@ -49,7 +49,7 @@ public:
     void SendMessage(Platform::ConnectionId connection, GameMessageCode code, const DataStreamProvider& payload = {});
     void Disconnect(Platform::ConnectionId connection);
 
-    // Receives and sends packets. Waits up to this many milliseconds for one to arrive.
+    // Receives and sends packets. Waits up to `timeout` milliseconds for a packet to arrive.
     void Receive(int timeout) { _driver->Update(timeout); }
     // Passes everything that was received to the handler.
     void Service(IGameServerHandler& handler);

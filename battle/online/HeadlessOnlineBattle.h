@@ -25,7 +25,7 @@ public:
     CircularBattleInputs& Presses() { return _presses; }
     void SetPlayer(std::unique_ptr<IBattleAIUpdater> player) { _player = std::move(player); }
 
-    // To begin the battle, call its CreateBattleModel with BattleInputs(), then SetReadyToStart.
+    // To begin the battle, call Model().CreateBattleModel with BattleInputs(), then SetReadyToStart.
     BattleSimulationModel& Model() { return _model; }
     const std::shared_ptr<ClientServerBattleInputs>& BattleInputs() const { return _inputs; }
     void SetReadyToStart() { _transport.SetReadyToStart(); }

@@ -83,7 +83,7 @@ AdjustedTime TransportInputAndTimeUpdater::UpdateAndGetAdjustedTime()
     _gameClient.ThrowIfLost();
     if (const auto target = _serverClock.CalculateNewOffsetTime())
     {
-        // A steady clock is aligned to whole ticks. Smaller corrections would only make it jitter.
+        // A steady clock is aligned to whole ticks. Corrections below one tick would only make it jitter.
         if (!_clock.IsSteady() || std::abs(*target - _clock.Offset()) > k_tickDuration)
             _clock.SetOffset(ServerClock::StepTowards(_clock.Offset(), *target));
     }

@@ -14,7 +14,7 @@ class ClientServerBattleInputs;
 struct BattleLocalSettings;
 
 // Clock synchronisation: finds the offset by which the local clock must run ahead, so that inputs reach the server in
-// time for their ticks. Measured from when messages were sent and when they arrived.
+// time for their ticks. The offset is calculated from the times when messages were sent and received.
 class ServerClock
 {
 public:
@@ -39,7 +39,7 @@ private:
     std::vector<float> _differences;
 };
 
-// An online battle's clock and connection: takes in what the server has confirmed, and sends what it hasn't yet.
+// An online battle's clock and connection: receives confirmed inputs from the server, and sends unconfirmed ones.
 class TransportInputAndTimeUpdater final : public IBattleNetworkAndTimeUpdater, private IGameClientHandler
 {
 public:

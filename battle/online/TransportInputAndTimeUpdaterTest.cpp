@@ -39,7 +39,7 @@ struct TransportInputAndTimeUpdaterTest : testing::Test
         return frame;
     }
 
-    // The server's answer to every input message: when it arrived, by a clock that starts the battle at `start`.
+    // Answers every input message with its arrival time, by a server clock that starts the battle at `start`.
     void Acknowledge(double start)
     {
         while (const auto event = server->NextEvent())

@@ -12,7 +12,7 @@ namespace
 {
 
 constexpr double k_tolerance = 0.1; // how much a steady frame's duration may deviate, as a fraction
-constexpr float k_nudge = 0.1f;     // ticks per frame
+constexpr float k_nudge = 0.1f;     // correction per frame, in ticks
 
 } // namespace
 

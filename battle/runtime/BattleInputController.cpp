@@ -17,7 +17,8 @@ namespace ZUB
 namespace
 {
 
-constexpr int k_bufferStaminaRecover = 9; // stamina ticks that recover while a press is buffered
+// The stamina that recovers while a press is buffered, in ticks. A stamina point takes TicksPerStamina ticks.
+constexpr int k_bufferStaminaRecover = 9;
 
 // The local player's cards and stamina right now.
 class Hand

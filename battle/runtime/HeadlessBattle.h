@@ -27,7 +27,7 @@ public:
     CircularBattleInputs& Inputs() { return *_inputs; }
     void AddPlayer(std::unique_ptr<IBattleAIUpdater> player) { _players.push_back(std::move(player)); }
 
-    // Before running the battle, call its CreateBattleModel with BattleInputs().
+    // Before running the battle, call Model().CreateBattleModel with BattleInputs().
     BattleSimulationModel& Model() { return _model; }
     std::shared_ptr<const IBattleInputs> BattleInputs() const;
 

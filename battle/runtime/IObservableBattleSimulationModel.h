@@ -29,7 +29,7 @@ struct PredictedTick
 };
 
 // The running battle as its views see it. In each frame step, the streams notify in this order: RollbackToSnapshot,
-// each TickConfirmed, CreateSnapshot if there was one, each TickPredicted, CompleteFrame.
+// each TickConfirmed, CreateSnapshot if any tick was confirmed, each TickPredicted, CompleteFrame.
 class IObservableBattleSimulationModel
 {
 public:

@@ -13,7 +13,7 @@ public:
 
     virtual int InputCount() const = 0;
     virtual int GetInput(int index) const = 0; // k_noInput where there is none
-    // The index must be InputCount(). Throws std::invalid_argument.
+    // Throws std::invalid_argument unless the index is InputCount().
     virtual void SetInput(int index, int input) = 0;
 
     // The last input before the index; Idle when there is none.

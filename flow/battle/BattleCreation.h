@@ -1,4 +1,4 @@
-// Who fights whom: battles made from the player's own data.
+// Creates the settings of battles from the player's own data.
 #pragma once
 
 #include "battle/content/BattleSettings.h"
@@ -27,7 +27,7 @@ class ITitleData;
 struct Arenas;
 struct OpponentDataDefinition;
 
-// What a battle's scope is made from.
+// The settings with which a battle's scope is configured.
 class IBattleSource
 {
 public:

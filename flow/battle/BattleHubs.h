@@ -22,7 +22,7 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
-// Against another player, through a game server.
+// Runs a battle against another player, through a game server.
 class RunOnlineBattleNode final : public BattleHubNode
 {
 public:
