@@ -33,7 +33,7 @@ public:
         virtual int GetLayer(PoseSource poseSource) const = 0;
         // The weight of this hit or, for a battler, of the last hit on him.
         virtual BlowWeight Weight() const { return BlowWeight::Light; }
-        virtual bool IsFromAfar() const { return false; } // whether that hit came from afar
+        virtual bool IsFromAfar() const { return false; } // whether the hit that Weight describes came from afar
         virtual std::uint32_t Seed() const { return 0; }  // for random choices on this tick
         virtual bool HasStruck() const { return false; }  // whether a projectile has hit its target
         // Whether the battler's inputs may arrive late, because he isn't the local player's.

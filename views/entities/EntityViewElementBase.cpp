@@ -118,7 +118,7 @@ void EntityViewElementBase::AttachToEntityView()
         Object().SetParent(&_attachment.entityView->Object(), Keep::Place);
 }
 
-// Moves attached elements to the entity view, because they may outlive this one.
+// Moves attached elements to the entity view, because they may outlive this element.
 void EntityViewElementBase::DetachAllChildren()
 {
     for (EntityViewElementBase* child : std::exchange(_children, {}))

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-constexpr float k_transitionTime = 1; // seconds, after which another camera has taken over
+constexpr float k_transitionTime = 1; // seconds until another camera has taken over
 
 void VirtualCameraEntityViewElement::SetIndexes(int ownerIndex, int targetIndex)
 {

@@ -18,7 +18,7 @@ namespace ZUB
 
 class EntityViewElementDataAssetBase;
 
-// A part of a weapon: a model, a trail, sparks. If it has a clip, the weapon's float parameter is the time in it.
+// A part of a weapon: a model, a trail, sparks. The weapon's float parameter is the time in the part's clip.
 struct WeaponPart
 {
     const EntityViewElementDataAssetBase* elementData = nullptr;

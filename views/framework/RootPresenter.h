@@ -12,8 +12,8 @@
 namespace ZUB
 {
 
-// Keeps one kind of avatar asset loaded while the group lasts, by the URL of the avatar's model. Each database needs
-// its own: KeepLoaded<IBattlerViewData>.
+// Keeps one kind of avatar asset loaded while the group lasts, by the URL of the avatar's model. Each kind needs a
+// function of its own, such as KeepLoaded<IBattlerViewData>.
 using KeepAvatar =
     void (*)(Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& address);
 template <typename T>

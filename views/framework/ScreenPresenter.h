@@ -20,7 +20,7 @@ using ScreenInstance = std::shared_ptr<const IScreenInstanceData>;
 // The screen that a presenter shows, and its state.
 struct PresentedScreen
 {
-    SharedValue<ScreenInstance> instance; // the topmost one; keeps its last value while the screen leaves
+    SharedValue<ScreenInstance> instance; // the topmost screen; keeps its last value while the screen leaves
     SharedValue<int> priority;            // -1 while the screen leaves
     SharedValue<bool> shouldDispose;
     SharedValue<bool> shouldFadeOut;

@@ -49,7 +49,7 @@ struct TestScreens : testing::Test
         Push<TScreen>();
     }
 
-    // compose(NodeGroupComposer&)
+    // Adds nodes to the graph, with compose(NodeGroupComposer&).
     template <typename Compose>
     void Build(Compose compose)
     {
