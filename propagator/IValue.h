@@ -22,8 +22,8 @@ public:
     [[nodiscard]] Platform::DisposableHandle Subscribe(std::function<void()> observer);
 };
 
-// The read side of every shared value. An observer that takes the value hears the current one at once, then one after
-// each change; an observer without arguments only hears of the changes. Graph nodes read with GetValue instead.
+// The read side of every shared value. An observer that takes the value is called at once, and after each change; one
+// without arguments only after changes. Graph nodes read with GetValue instead.
 //
 // Getters should return it as const std::shared_ptr<IValue<T>>&.
 template <typename T>
@@ -57,7 +57,7 @@ public:
     }
 };
 
-// The read side of a keyed collection. As a value it is the list of keys.
+// The read side of a keyed collection. Read as an IValue, it is the list of keys.
 template <typename TKey, typename T>
 class IValueMap : public IValue<Platform::SharedList<TKey>>, public IObservableMap<TKey>
 {

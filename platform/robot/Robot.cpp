@@ -152,7 +152,7 @@ void Robot::StepToPicture(int frames)
     const int drawn = std::min(frames, k_drawnFrames);
     Step(frames - drawn);
     _drawsAll = _interface.isDrawn = true;
-    for (int i = 0; i < drawn; ++i) // even after Quit, because the frames before it weren't drawn
+    for (int i = 0; i < drawn; ++i) // goes on after Quit, because the frames before Quit weren't drawn
         StepOnce();
 }
 

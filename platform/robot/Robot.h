@@ -24,7 +24,7 @@ struct RobotOptions
     int width = 720;
     int height = 1280;
     bool hasSize = false;      // set by --size
-    std::optional<int> frames; // unset: runs until the window is closed, or 60 frames without one
+    std::optional<int> frames; // unset: runs until the window is closed, or for 60 frames if there is no window
     std::string screenshot;
     StripOptions strip;
     bool endsByItself = false; // the program quits on its own, without --frames
@@ -60,7 +60,7 @@ public:
 
     void Step(int frames);
     // Performs a step: waits until its target can be pressed, and afterwards for the program to respond. Throws
-    // std::runtime_error if the target can't be pressed within ten seconds of frames.
+    // std::runtime_error if the target can't be pressed within 600 frames.
     void Take(const std::string& step);
 
 private:

@@ -11,14 +11,14 @@ namespace Platform
 struct StripOptions
 {
     std::string file;
-    int first = 0; // frames since the start
+    int first = 0; // frame numbers, counted from the start
     int last = 1'000'000;
     int interval = 60;
 
     bool Wants(int frame) const { return !file.empty() && frame >= first && frame <= last && frame % interval == 0; }
 };
 
-// "FILE.png" for a picture a second, "FILE.png,900-960" for each of these frames. Throws std::invalid_argument.
+// "FILE.png": one picture per second. "FILE.png,900-960": every frame from 900 to 960. Throws std::invalid_argument.
 StripOptions ParseStrip(const std::string& text);
 
 // A contact sheet of numbered thumbnails: a whole fight at a glance.

@@ -15,13 +15,13 @@ struct Touch
 {
     Vector2 from;
     Vector2 to;          // where the finger is lifted; differs from `from` in a drag
-    double seconds = 0;  // held before it is lifted
-    bool isKept = false; // is never lifted
+    double seconds = 0;  // how long the finger is held before it is lifted
+    bool isKept = false; // the finger is never lifted
 
     friend bool operator==(const Touch&, const Touch&) = default;
 };
 
-// "540,300" taps, "100,900-100,200" drags; "540,300 1.5s" holds still for that long, "540,300 kept" to the end.
+// "540,300" taps, "100,900-100,200" drags; "540,300 1.5s" holds for 1.5 seconds, "540,300 kept" until the end.
 // std::nullopt for anything else.
 std::optional<Touch> ParseTouch(std::string_view text);
 

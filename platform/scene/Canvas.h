@@ -51,7 +51,7 @@ private:
     friend void SetScreen(const Screen& screen);
 
     void FollowScreen();
-    void KeepScale(); // copies the root's scale, before the canvas is moved out of it
+    void KeepScale(); // copies the root's scale, before the canvas is moved out of the root
 
     bool _fillsScreen = false;
     bool _overridesSorting = false;
@@ -70,10 +70,10 @@ public:
 
     float Alpha() const { return _alpha; }
     void SetAlpha(float alpha);
-    // Multiplied into all colours. Dims things in place better than alpha, which looks muddy where they overlap.
+    // Multiplied into all colours. Dims overlapping graphics better than alpha, which makes them see-through.
     const Color& Tint() const { return _tint; }
     void SetTint(const Color& tint);
-    // Not interactive: the controls below look and act as if disabled, but still take their touches.
+    // If false, the controls below look and act as if disabled, but still take their touches.
     bool IsInteractive() const { return _isInteractive; }
     void SetInteractive(bool isInteractive);
     // If false, touches pass through to the objects behind.
@@ -118,7 +118,7 @@ struct GroupState
     bool isInteractive = true;
     bool takesTouches = true;
 
-    // The state of a child object, if this is its parent's.
+    // The state of `object`, if this is the state of its parent.
     GroupState Below(const SceneObject& object) const;
 };
 GroupState GroupStateOf(const SceneObject& object);

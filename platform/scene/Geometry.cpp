@@ -34,7 +34,7 @@ Vector3 Quaternion::ToDegrees() const
     const Vector3 y = *this * Vector3{0, 1, 0};
     const Vector3 z = *this * Vector3{0, 0, 1};
     const float pitch = std::asin(std::clamp(-z.y, -1.0F, 1.0F));
-    // Gimbal lock: looking straight up or down, the turns about y and z are the same.
+    // Gimbal lock: when looking straight up or down, turns about y and z have the same effect, so only yaw is used.
     const bool isUpright = std::abs(z.y) > 0.99999F;
     const float yaw = isUpright ? std::atan2(-x.z, x.x) : std::atan2(z.x, z.z);
     const float roll = isUpright ? 0 : std::atan2(x.y, y.y);

@@ -18,7 +18,7 @@ struct Place
     constexpr Place Down(float distance) const { return Moved({0, -distance}); }
     constexpr Place Left(float distance) const { return Moved({-distance, 0}); }
     constexpr Place Right(float distance) const { return Moved({distance, 0}); }
-    // Leaves x free on the left and on the right, and y above and below.
+    // Adds margins: `x` on the left and right, `y` above and below.
     constexpr Place Inset(float x, float y) const
     {
         Place place = *this;

@@ -7,7 +7,7 @@ namespace Platform
 namespace
 {
 
-// Keeps the value below a parent that is scaled to nothing, instead of dividing by zero.
+// Returns `a` unchanged if `b` is zero, which it is below a parent that is scaled to nothing.
 float Ratio(float a, float b) { return b == 0 ? a : a / b; }
 Vector3 Ratio(Vector3 a, Vector3 b) { return {Ratio(a.x, b.x), Ratio(a.y, b.y), Ratio(a.z, b.z)}; }
 

@@ -62,15 +62,15 @@ public:
     SceneObject& AddChild(std::string name, const Place& place);
     SceneObject* Parent() { return const_cast<SceneObject*>(std::as_const(*this).Parent()); }
     const SceneObject* Parent() const { return static_cast<const SceneObject*>(_parent); }
-    // Moves the object to the end of the parent's children. Null makes it a top-level object of its scene, which needs
-    // a canvas of its own. Does nothing if the parent is the current one, the object itself, a descendant or destroyed,
-    // or once the object's own OnDestroy has begun.
+    // Moves the object to the end of the parent's children. Null makes it a top-level object of its scene; to be drawn,
+    // it then needs a canvas of its own. Does nothing if the parent is the current one, the object itself, a descendant
+    // or destroyed, or once the object's own OnDestroy has begun.
     void SetParent(SceneObject* parent, Keep keep);
     bool IsBelow(const SceneObject& ancestor) const; // also true for the object itself
 
     std::span<const std::unique_ptr<SceneObject>> Children() const { return _children; }
     std::size_t SiblingIndex() const;
-    void SetSiblingIndex(std::size_t index); // past the end is last
+    void SetSiblingIndex(std::size_t index); // an index past the end means last
     void MoveFirst() { SetSiblingIndex(0); }
     void MoveLast() { SetSiblingIndex(SIZE_MAX); }
 

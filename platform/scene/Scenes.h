@@ -53,7 +53,7 @@ struct SceneTemplate
 class Scenes
 {
 public:
-    // Both must outlive this.
+    // The frame loop and the templates must outlive this object.
     explicit Scenes(FrameLoop& frames, std::span<const SceneTemplate> templates = {});
     ~Scenes(); // destroys all objects
     Scenes(const Scenes&) = delete;

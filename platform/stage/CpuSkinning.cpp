@@ -82,7 +82,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
         return Dot(Cross(vertices[b].place - corner, vertices[c].place - corner), corner - view.eye) < 0;
     };
     const auto isEven = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
-        constexpr float k_margin = 0.02F; // light and shade blend over a pixel
+        constexpr float k_margin = 0.02F; // for the anti-aliased border between light and shade
         const auto [least, most] = std::minmax({vertices[a].turned, vertices[b].turned, vertices[c].turned});
         return least > k_edge + k_margin || most < k_edge - k_margin;
     };

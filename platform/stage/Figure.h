@@ -39,7 +39,7 @@ class Figure : public Component
 {
 public:
     const std::shared_ptr<const FigureModel>& GetModel() const { return _model; }
-    // Resets the posture to upright, and the colours to the model's. Null for none.
+    // Resets the posture to upright, and the colours to the model's. Null removes the model.
     void SetModel(std::shared_ptr<const FigureModel> model);
 
     Posture posture;

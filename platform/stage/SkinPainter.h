@@ -56,7 +56,7 @@ private:
         CpuSkinning::Skin parts;
         float distance;
         float fog;    // 0 to 1, for the whole skin
-        float margin; // pixels that its aura needs
+        float margin; // pixels that the aura adds around the skin
     };
     // One drawing of all shadows. Soft shadows take several, in different directions and colours.
     struct ShadowPass

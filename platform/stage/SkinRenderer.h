@@ -28,7 +28,7 @@ public:
     struct Paint
     {
         Color color = {1, 1, 1, 1};
-        bool isBright = false; // has no shade
+        bool isBright = false; // looks the same in light and in shade
 
         friend bool operator==(const Paint&, const Paint&) = default;
     };

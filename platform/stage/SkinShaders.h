@@ -82,7 +82,7 @@ void main()
     gl_Position = vec4(skin.xy + way * width * skin.w, skin.zw);
 }
 )";
-// A bright inner edge keeps the aura visible in front of its own colour.
+// A bright inner edge keeps the aura visible against a background of the same colour.
 inline constexpr std::string_view k_auraColor = R"(#version 330 core
 in float outside;
 uniform vec4 color;

@@ -21,7 +21,7 @@ public:
 
     // For compiling the shader early: calls `draw` with the sky's program, in the OpenGL state that Draw uses.
     void Prepare(const std::function<void(const Program& program)>& draw) const;
-    // reach: half the view frustum's width and height at distance 1.
+    // `reach` is half the view frustum's width and height at distance 1.
     void Draw(const Sky& sky, const Matrix& camera, Vector2 reach) const;
 
 private:

@@ -16,8 +16,8 @@ class SkinRenderer;
 class StageMesh;
 class Texture;
 
-// The stage is the 3D world behind the interface. Its units are its own; x points right, y up and z away from a camera
-// that isn't turned.
+// The stage is the 3D world behind the interface. Its units aren't pixels; x points right, y up and z away from a
+// camera that isn't turned.
 
 // Shows the stage from where its object is: behind the interface, or in a texture.
 class Camera : public Component
@@ -82,7 +82,7 @@ public:
     bool HasFog() const { return _fogFar > 0; }
     float FogNear() const { return _fogNear; }
     float FogFar() const { return _fogFar; }
-    void SetFog(float near, float far); // 0 and 0 for none
+    void SetFog(float near, float far); // 0 and 0: no fog
 
 protected:
     void OnEnable() override;

@@ -36,7 +36,7 @@ public:
 private:
     void Upload() const;
 
-    mutable std::vector<Vertex> _vertices; // only until they are uploaded, like the indices
+    mutable std::vector<Vertex> _vertices; // freed after the upload, like the indices
     mutable std::vector<std::uint32_t> _indices;
     int _indexCount;
     bool _isSolid;

@@ -191,7 +191,7 @@ Font::Glyph Font::Rasterise(std::uint32_t index, int size, int outline) const
 {
     if (HasPictures())
         return ReadPicture(index, outline);
-    // A glyph that can't be drawn is empty: one bad outline shouldn't cost the text.
+    // A glyph that can't be rasterised is left empty, so that the rest of the text is still shown.
     if (FT_Set_Char_Size(_face, size, size, 72, 72) != 0 ||
         FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return {};

@@ -20,7 +20,7 @@ FontFamily::FontFamily(const std::vector<std::string>& paths)
         {
             _emoji = Font::Load(emoji);
         }
-        catch (const std::exception& damage) // tolerated, because it is the system's font
+        catch (const std::exception& damage) // not fatal, because this font comes from the system, not with the app
         {
             Log::Warning("There are no emoji: " + std::string(damage.what()));
         }

@@ -14,7 +14,7 @@ class Font;
 class FontFamily
 {
 public:
-    // Throws std::runtime_error that names the file when one of these is damaged.
+    // Throws std::runtime_error that names the file if one of these files is damaged.
     explicit FontFamily(const std::vector<std::string>& paths);
     ~FontFamily();
 

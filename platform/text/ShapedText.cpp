@@ -64,7 +64,7 @@ std::vector<const Font*> ChooseFonts(std::u32string_view text, const FontFamily&
 {
     std::vector<const Font*> chosen(text.size(), family.Fonts()[0].get());
     const Font* const emoji = family.Emoji();
-    constexpr char32_t k_firstSign = 0x2000; // every emoji has a character from here on
+    constexpr char32_t k_firstSign = 0x2000; // every emoji contains a character with at least this code
     if (emoji && std::ranges::any_of(text, [](char32_t character) { return character >= k_firstSign; }))
     {
         const std::vector<std::size_t> bounds = GraphemeBounds(text);

@@ -42,7 +42,7 @@ public:
         std::uint32_t index;
         float size;                 // font size, in units
         Vector2 position;           // the glyph's origin on the base line
-        std::optional<Color> color; // none for the text's own
+        std::optional<Color> color; // unset: the text's own
         int character;              // index of the first character that it shows
     };
 

@@ -65,7 +65,7 @@ TEST_F(TextTest, BreaksLinesAtWordsAndLongWordsAnywhere)
     for (const TextLayout::Line& line : text.GetLayout().Lines())
         EXPECT_LE(line.edges.back() - line.edges.front(), 300);
 
-    text.Object().SetWidth(1); // narrower than any letter: one on each line
+    text.Object().SetWidth(1); // narrower than any letter, so each line has one letter
     EXPECT_EQ(LinesOf(text).size(), 50U);
 
     text.SetWraps(false);
@@ -85,7 +85,7 @@ TEST_F(TextTest, FitsIntoTheSizeThatItAsksFor)
 
     text.SetText("");
     EXPECT_EQ(text.LayoutWidth().preferred, 0);
-    EXPECT_FLOAT_EQ(text.LayoutHeight().preferred, lineHeight); // so that filling in a text moves nothing else
+    EXPECT_FLOAT_EQ(text.LayoutHeight().preferred, lineHeight); // an empty text is as high as one line
 }
 
 TEST_F(TextTest, AlignsInItsRectangle)
@@ -238,8 +238,8 @@ TEST_F(TextTest, SurvivesWhateverComesFromOutside)
         std::string text;
         std::size_t glyphs;
     } cases[] = {
-        {"a\xFFz", 3},           // no UTF-8: replaced
-        {"\xE6\x8B", 2},         // cut off
+        {"a\xFFz", 3},           // invalid UTF-8, replaced
+        {"\xE6\x8B", 2},         // truncated UTF-8
         {"\xED\xA0\x80", 3},     // half of a surrogate pair
         {"a\x01\x1B\x7F\tb", 2}, // control characters
         {"a\u202Eb\u2066\uFEFF", 2},
@@ -270,7 +270,7 @@ TEST_F(TextTest, TellsTheLinkUnderAPoint)
         const Vector2 inside = area.Centre() * 2 + Vector2{500, 500};
         EXPECT_EQ(text.LinkAt(inside), "http://a.b/c");
     }
-    EXPECT_EQ(text.LinkAt({205, 590}), std::nullopt); // "See"
+    EXPECT_EQ(text.LinkAt({205, 590}), std::nullopt); // on "See", before the link
     EXPECT_EQ(text.LinkAt({0, 0}), std::nullopt);
 }
 

@@ -22,7 +22,7 @@ class Timeline;
 class Sequence
 {
 public:
-    Sequence(); // for a member that holds none yet: playing it does nothing
+    Sequence(); // an empty sequence, for members that are set later; playing it does nothing
     // The sequence stops when the owner is destroyed.
     explicit Sequence(SceneObject& owner);
     ~Sequence();

@@ -17,7 +17,7 @@ struct SequenceTest : TestTweens
     TweenHandle MoveTo(float x, float seconds) { return Tween(object, k_anchoredX, x, seconds).Easing(Ease::Linear); }
 };
 
-// A coin bursts out of a chest and is caught on its way by the purse.
+// A coin flies out of a chest. Before that tween ends, another one moves the coin into the purse.
 TEST_F(SequenceTest, LaterPartsOvertakeEarlierOnes)
 {
     object.SetLocalScale(0);

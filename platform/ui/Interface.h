@@ -29,7 +29,7 @@ struct Interface
     Scenes scenes;
     VisibleGraphics graphics;
     Pointers pointers{graphics};
-    bool isDrawn = true; // off where nobody looks, as in tests that only press buttons
+    bool isDrawn = true; // false skips drawing, as in tests that only press buttons
 
 private:
     std::vector<DisposableHandle> _hooks;

@@ -8,7 +8,7 @@
 namespace Platform
 {
 
-// What a group leaves free along its edges.
+// The space between a group's edges and its children.
 struct Padding
 {
     float left = 0;

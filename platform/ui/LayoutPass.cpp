@@ -91,7 +91,7 @@ void ArrangeHeights(SceneObject& object, std::uint32_t firstPhase)
     for (std::size_t i = 0; i < object.Children().size(); ++i)
         ArrangeHeights(*object.Children()[i], firstPhase);
 
-    // What has changed after the pass went over it is left to the next round.
+    // Objects that change after the pass has visited them are left to the next round.
     layout.hasChanged = layout.size != object.Size() || std::ranges::any_of(object.Children(), [](const auto& child) {
                             return child->Layout().hasChanged;
                         });

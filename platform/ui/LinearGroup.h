@@ -11,9 +11,9 @@ namespace Platform
 // How a group sizes its children along an axis.
 enum class ChildSize : std::uint8_t
 {
-    Keep,  // as they are
-    Fit,   // as they request; flexible children share the remaining space, those without a request keep their size
-    Share, // all the same size, and together as large as the group
+    Keep,  // children keep their size
+    Fit,   // children get the size they request, if any; flexible children share the remaining space
+    Share, // children get equal sizes and together fill the group
 };
 
 // A row or a column. Requests the size that its children need.

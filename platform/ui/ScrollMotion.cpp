@@ -9,7 +9,7 @@ namespace
 {
 
 constexpr float k_friction = 2;    // per second: a list glides on for half a second's worth of its velocity
-constexpr float k_springRate = 12; // per second: back within the ends after some 0.4 s
+constexpr float k_springRate = 12; // per second: an overscrolled list is back at its end after some 0.4 s
 constexpr float k_slowest = 10;    // units per second; a slower list stops
 constexpr float k_closest = 0.5F;  // units; a list that is closer to an end snaps to it
 constexpr float k_overscroll =

@@ -21,7 +21,7 @@ constexpr Axis k_axes[] = {Axis::Horizontal, Axis::Vertical};
 constexpr float k_catchSpeed = 100;   // units per second; a slower list looks still, so touches press what is on it
 constexpr float k_wheelStep = 120;    // units per notch
 constexpr float k_minHandle = 0.05F;  // shortest scroll bar handle, as a fraction of the bar
-constexpr float k_unseen = 0.01F;     // units; rounding errors mustn't cause redraws
+constexpr float k_unseen = 0.01F;     // units; ignores smaller movements, so that rounding errors cause no redraws
 constexpr double k_recent = 0.1;      // seconds of the finger's movement that count for the momentum
 constexpr double k_stillAfter = 0.05; // seconds after which a finger that hasn't moved is resting
 

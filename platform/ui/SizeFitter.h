@@ -6,8 +6,8 @@
 namespace Platform
 {
 
-// Resizes its object to what its components ask for, as the content of a scroll view needs it. Does nothing in a group,
-// which sizes its children itself.
+// Gives its object the size that the object's components request, such as for the content of a scroll view. Does
+// nothing in a group, which sizes its children itself.
 class SizeFitter : public Component, public ILayoutController
 {
 public:

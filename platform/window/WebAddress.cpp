@@ -16,7 +16,7 @@ bool OpenWebAddress(const std::string& address)
     const bool isWeb = address.starts_with("https://") || address.starts_with("http://");
     if (!isWeb || std::ranges::any_of(address, [](unsigned char sign) { return sign <= ' ' || sign == 127; }))
         return false;
-    // SDL passes it to the desktop's URL handler as an argument, without a shell.
+    // SDL passes the address to the desktop's URL handler as an argument, without a shell.
     if (!Display::ShownWindow() || SDL_OpenURL(address.c_str()) != 0)
         Log::Info(Format("Open {0}", address));
     return true;

@@ -142,7 +142,7 @@ void Window::State::Add(const SDL_Event& event)
         return AddMouse(InputEvent::Kind::PointerMoved, event.motion.x, event.motion.y);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        // The game is made for fingers: another button mustn't end what the left one holds.
+        // The left button acts as a finger. Other buttons are ignored, so that they don't end its press.
         if (event.button.button == SDL_BUTTON_LEFT)
             AddMouse(
                 event.type == SDL_MOUSEBUTTONDOWN ? InputEvent::Kind::PointerDown : InputEvent::Kind::PointerUp,

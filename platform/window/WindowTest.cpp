@@ -51,7 +51,7 @@ struct WindowTest : testing::Test
         Push(event);
     }
 
-    // Kind, pointer and place.
+    // The kind, pointer and position of each event.
     std::vector<std::tuple<Kind, int, Vector2>> Take()
     {
         std::vector<std::tuple<Kind, int, Vector2>> taken;
@@ -78,7 +78,7 @@ TEST_F(WindowTest, PointersCountFromTheLowerLeftCorner)
 {
     PushMouse(SDL_MOUSEBUTTONDOWN, 0, 0);
     PushMouse(SDL_MOUSEMOTION, 199, 99);
-    PushMouse(SDL_MOUSEBUTTONDOWN, 199, 99, SDL_BUTTON_RIGHT); // doesn't end what the left button holds
+    PushMouse(SDL_MOUSEBUTTONDOWN, 199, 99, SDL_BUTTON_RIGHT); // doesn't end the left button's press
     PushMouse(SDL_MOUSEBUTTONUP, 199, 99, SDL_BUTTON_RIGHT);
     PushMouse(SDL_MOUSEBUTTONUP, 10, 20);
     EXPECT_THAT(

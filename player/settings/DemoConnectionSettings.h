@@ -17,7 +17,7 @@ struct DemoConnectionSettings
     std::string playerId;
     std::string serverIP = "127.0.0.1";
     std::uint16_t port = 9000;
-    bool disableReadyPlayerMe = false; // no avatar service
+    bool disableReadyPlayerMe = false; // don't use the avatar service
 
     // Makes a player id if there is none yet, and stores it at once.
     static DemoConnectionSettings FromPreferences(Platform::IPreferences& preferences);
