@@ -46,7 +46,8 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(Platform::SceneObject& r
 inline constexpr Platform::Template<ReadyPlayerMeAvatarCreatorPresenter> k_avatarCreator{
     "AvatarCreator", BuildAvatarCreator};
 
-// Whether the category is clothes, for which the camera shows the whole fighter. All others belong to the head.
+// Whether the category contains clothes, for which the camera shows the whole fighter. Other categories are for the
+// head.
 bool IsOutfitCategory(AssetType category);
 // The category whose colours are offered along with these pieces, or None.
 AssetType ColorCategoryOf(AssetType category);

@@ -54,7 +54,7 @@ private:
     AssetColor _color;
 };
 
-// "#" and 3, 4, 6 or 8 digits. White for anything else.
+// Parses "#" followed by 3, 4, 6 or 8 hexadecimal digits. Returns white for any other text.
 Platform::Color ColorFromHex(std::string_view text);
 
 AvatarColorPresenter& BuildAvatarColor(Platform::SceneObject& root);

@@ -353,7 +353,7 @@ void CardInfoPresenter::ShakeCard(float strength)
         landing->SetLocalScale(1 - 0.1F * strength * strength);
 }
 
-// The moment in which the new level lands: a sound, a star, shreds of paper and a flash.
+// The effects with which the new level appears: a sound, a star, shreds of paper and a flash.
 void CardInfoPresenter::Burst(bool isActive)
 {
     StopTweens(star->Object());

@@ -39,7 +39,7 @@ public:
 
     // The card and its level-up effects.
     Platform::Ref<Platform::SceneObject> cardImageRoot;
-    Platform::Ref<Platform::SceneObject> landing; // jumps when the new level lands
+    Platform::Ref<Platform::SceneObject> landing; // jumps when the new level appears
     Platform::Ref<CardPresenter> cardPresenter;
     Platform::Ref<Platform::Image> cardImage;
     Platform::Ref<PrintDots> whiteDots;

@@ -44,8 +44,8 @@ struct CardInfoFrame
 
 CardInfoFrame FrameAtRest(const CardUpgradeStatus& card);
 
-// The frame at this many seconds after the upgrade. The picture turns white, the new level lands, and the values count
-// up.
+// The frame at this many seconds after the upgrade. The picture turns white, the new level appears, and the values
+// count up.
 CardInfoFrame
 FrameOfReveal(float seconds, int initialLevel, int levelOffset, const ProgressionData* progression, Rarity rarity);
 

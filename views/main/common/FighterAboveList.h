@@ -15,8 +15,8 @@ inline constexpr float k_listTop = 0.555F;
 // Slides in a list's rows one after the other. `inside` is the object within the row that moves.
 void SlideIn(Platform::SceneObject& inside, int row);
 
-// Adds a list's background, and returns the parent for the list. `covered` is the height at the bottom that it leaves
-// free for other elements.
+// Adds a list's background, and returns the parent for the list. `covered` is the height at the bottom that the list
+// leaves free for other elements.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
 // Requests the player's fighter with this animation.

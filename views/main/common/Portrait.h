@@ -31,7 +31,7 @@ void PresentPortrait(
     Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& avatar,
     Platform::Ref<Platform::Image> image, std::shared_ptr<const Platform::Sprite> stranger);
 
-// Shows the trainer's picture. An empty id means no trainer, which has a picture, too.
+// Shows the trainer's picture, or the picture for "no trainer" if the id is empty.
 void ShowTrainer(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::Image>& figure,
     const SharedValue<std::string>& trainerId, Platform::Scope& resolver);

@@ -29,7 +29,7 @@ public:
         IPlayerData* playerData = nullptr; // needed for the demo's options only
     };
 
-    Platform::Ref<Platform::SceneObject> content; // a column
+    Platform::Ref<Platform::SceneObject> content; // the column of options
 
     // Adds the options, and applies the values that were chosen the last time.
     void Initialize(const Subjects& subjects);

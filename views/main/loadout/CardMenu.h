@@ -26,7 +26,7 @@ public:
     Platform::Ref<Platform::SceneObject> removeButton;
     std::string cardItemId;
 
-    void SetUpgradeCost(int cost, bool hasCopies); // 0 if there is no upgrade
+    void SetUpgradeCost(int cost, bool hasCopies); // `cost` is 0 if there is no upgrade
     void SetIsInUse(bool isInUse);
 
     void InfoButtonClicked();
