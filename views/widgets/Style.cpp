@@ -228,7 +228,9 @@ TextField& AddField(SceneObject& parent, const Place& place, std::string_view pl
     field.text->SetFont(FontOf(Type::strong.face));
     field.text->SetFontSize(Type::strong.size);
     field.text->SetColor(Palette::ink);
-    field.selection->Find<Image>()->SetColor(Palette::gold);
+    Color marker = Palette::gold;
+    marker.a = 0.4F; // the selected text shows through
+    field.selection->Find<Image>()->SetColor(marker);
     field.caret->Find<Image>()->SetColor(Palette::chili);
     if (!placeholder.empty())
     {
