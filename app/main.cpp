@@ -5,10 +5,12 @@
 #include "app/Thumb.h"
 #include "platform/audio/AudioMixer.h"
 #include "platform/audio/Recording.h"
+#include "platform/base/File.h"
 #include "platform/commands/Program.h"
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/frame/FramePace.h"
+#include "platform/pixels/Pixels.h"
 #include "platform/ui/Interface.h"
 #include "platform/window/Display.h"
 #include "services/cameras/LocalCameras.h"
@@ -24,6 +26,7 @@ namespace
 {
 
 constexpr double k_frame = 1.0 / 60;
+constexpr const char* k_icon = "content/textures/Glove.png";
 
 void StepInRealTime(Platform::FrameLoop& frames)
 {
@@ -106,6 +109,7 @@ void Play(Options& options)
     Platform::FitToDisplay(options.robot);
     Platform::FrameLoop frames;
     Platform::Interface interface(frames, "ZUB", options.robot.width, options.robot.height, GameScenes());
+    Platform::Display::SetIcon(Platform::DecodeImage(Platform::ReadFile(k_icon), k_icon));
     settings.isStepped = options.robot.IsStepped() || !Platform::Display::ShownWindow();
     using Output = Platform::AudioMixer::Output;
     Platform::AudioMixer mixer(frames, options.soundFile.empty() ? Output::Device : Output::Pull);

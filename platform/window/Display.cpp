@@ -1,6 +1,7 @@
 #include "platform/window/Display.h"
 
 #include "platform/base/Log.h"
+#include "platform/pixels/Pixels.h"
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
@@ -133,6 +134,18 @@ void CloseWindow(SDL_Window* window)
     if (s_shown == window)
         s_shown = nullptr;
     SDL_DestroyWindow(window);
+}
+
+void SetIcon(Pixels icon)
+{
+    if (!s_shown)
+        return;
+    constexpr int k_bytesPerPixel = 4;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        icon.rgba.data(), icon.width, icon.height, k_bytesPerPixel * 8, k_bytesPerPixel * icon.width,
+        SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(s_shown, surface);
+    SDL_FreeSurface(surface);
 }
 
 SDL_Window* ShownWindow() { return s_shown; }

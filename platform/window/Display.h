@@ -4,6 +4,11 @@
 
 struct SDL_Window;
 
+namespace Platform
+{
+struct Pixels;
+}
+
 // The display, if there is one, and the program's only OpenGL context. The context lasts until the program ends, so
 // that textures outlive windows.
 namespace Platform::Display
@@ -19,6 +24,9 @@ void ShrinkToFit(int& width, int& height);
 
 SDL_Window* OpenWindow(const std::string& title, int width, int height);
 void CloseWindow(SDL_Window* window);
+
+// The icon in the visible window's title bar and in the desktop's list of windows.
+void SetIcon(Pixels icon);
 
 // The visible window; null when rendering offscreen.
 SDL_Window* ShownWindow();
