@@ -1,4 +1,4 @@
-// Results of the backend's functions. A missing part means that nothing changed there.
+// Results of the backend's functions. An absent field means that its part of the player's data hasn't changed.
 #pragma once
 
 #include "framework/screens/Reward.h"
@@ -94,7 +94,7 @@ struct ClaimRewardsResult
     std::optional<ZUB::GrantItemsToUserResult> grantItemsToUserResult;
     std::vector<ModifyUserVirtualCurrencyResult> modifyUserVirtualCurrencyResults;
 
-    // As the screens show them: currencies first.
+    // All rewards, in the order in which screens show them: currencies first.
     std::vector<Reward> ToRewards() const;
 };
 

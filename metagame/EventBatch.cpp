@@ -49,7 +49,7 @@ void EventBatch::Write(const std::string& name, const Json& fields)
         _isDisabled = true;
         return;
     }
-    const auto payload = fields.is_null() ? "{}" : ToText(fields); // an argument {} becomes a JSON null
+    const auto payload = fields.is_null() ? "{}" : ToText(fields); // callers pass {}, which becomes null
     _events.push_back({"custom", name, payload});
     _analytics.ReportEvent(_backend.PlayerId(), name, payload);
     _analytics.LogEvent(name, ToParameters(fields));

@@ -184,7 +184,7 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
     if (state != ChatState::Connected)
         return ShowAllFriendsOffline();
     _chat->SetStatus(_onlineStatus);
-    if (!_friendIds) // loading the friends list has failed, too
+    if (!_friendIds) // the friends list couldn't be loaded either
         LoadFriends();
     SyncFriends();
 }

@@ -1,4 +1,4 @@
-// A refusal ends all saving, so a player who keeps to the rules that screens and flows check must never get one.
+// A refused change ends all saving, so the backend must accept whatever the screens and flows let a player do.
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/ProgressionData.h"

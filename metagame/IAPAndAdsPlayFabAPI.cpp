@@ -54,7 +54,7 @@ Task<> IAPAndAdsPlayFabAPI::Initialize()
 
 Task<> IAPAndAdsPlayFabAPI::OpenShop()
 {
-    const auto token = _lifetime.Token(); // this object may be gone before the shop opens
+    const auto token = _lifetime.Token(); // a copy, because this object may be destroyed before the shop opens
     try
     {
         co_await _purchasing.Initialize(k_products);

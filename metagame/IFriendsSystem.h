@@ -19,7 +19,7 @@ public:
     using SharedMap = std::shared_ptr<Propagator::IValueMap<std::string, T>>;
 
     virtual ~IObservableFriendsSystem() = default;
-    virtual const SharedValue<Platform::SharedList<std::string>>& Friends() const = 0; // their ids
+    virtual const SharedValue<Platform::SharedList<std::string>>& Friends() const = 0; // player ids
     virtual const SharedMap<FriendInfo>& FriendInfos() const = 0;
     virtual const SharedMap<FriendStatus>& FriendStatuses() const = 0;
 };
@@ -40,7 +40,7 @@ public:
     virtual void AcceptChallenge(const std::string& friendPlayFabId) = 0;
     virtual void SendFriendMessage(const std::string& friendPlayFabId, const FriendMessage& message) = 0;
 
-    // For messages of every kind, from friends only.
+    // The handler gets messages of every kind, but only from friends.
     [[nodiscard]] virtual Platform::DisposableHandle SubscribeToFriendMessage(MessageHandler handler) = 0;
 };
 

@@ -25,7 +25,7 @@ protected:
     }
     ~PurchasesTest() override { api->Dispose(); }
 
-    // As when the flow restarts after an error: the shop is the same, but its client is new.
+    // Simulates a restart of the flow after an error: the shop stays the same, but gets a new client.
     void Restart()
     {
         if (api)

@@ -1,4 +1,4 @@
-// What the player changes is saved, and in nobody else's account.
+// A player's changes are saved, and never in another player's account.
 #include "metagame/TestGame.h"
 #include "services/local/TestFolder.h"
 

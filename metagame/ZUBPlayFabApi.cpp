@@ -124,7 +124,7 @@ Task<T> ZUBPlayFabApi::Run(std::string eventName, BackendSession backend, Comman
             throw ChangeRefused(error.Error());
         if (!error.Error().Is(BackendErrorCode::Refused))
             throw;
-        ReloadPlayer(); // another client was faster, so our data is stale
+        ReloadPlayer(); // another client was faster, so this client's data is stale
         throw ChangeRefused(error.Error());
     }
 }

@@ -1,4 +1,4 @@
-// What players do, against the real backend.
+// Tests the player's actions with the real backend.
 #include "metagame/TestGame.h"
 #include "platform/base/JsonReader.h"
 #include "services/local/TestFolder.h"

@@ -56,7 +56,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// A deck that isn't empty leads to failCommandFactory, so that a dialog can ask first.
+// Follows failCommandFactory if the deck isn't empty, so that the player can be asked to confirm the change.
 class CheckDeckEmptyNode final : public FallibleNavigationLeafNodeBase
 {
 public:

@@ -16,7 +16,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Only shows its screen.
+// A node that only shows a screen.
 template <typename TScreen>
 class ScreenNode final : public NavigationNode, public IOnStartNavigationNode
 {

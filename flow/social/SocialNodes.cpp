@@ -45,7 +45,7 @@ void ReloadBothLists(Scope& container, const std::string& friendId)
         friendId, std::string(FriendChallengeMessageIds::FriendshipChangedMessage));
 }
 
-// Runs in the background: the player may have left the screen before the id is shared.
+// Isn't awaited, because the player may leave the screen before the id is shared.
 Task<> ShareId(std::shared_ptr<ISharing> sharing, std::shared_ptr<IMessageModel> messages, std::string id)
 {
     if (co_await ShareOrCopy(*sharing, std::move(id)))
@@ -85,7 +85,7 @@ FriendsListNode::FriendsListNode(const NodePlace& place) : NavigationNode(place)
         return NavigationCommand();
     });
     AddMessageHandler<AddFriendMessage>([](const auto& message, Scope& container) {
-        return AddFriend(container, std::string(Platform::Trimmed(message.friendId))); // ids are pasted from chats
+        return AddFriend(container, std::string(Platform::Trimmed(message.friendId))); // pasted ids may contain spaces
     });
 }
 

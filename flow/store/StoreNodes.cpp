@@ -141,7 +141,7 @@ void ExecuteStoreInAppPurchaseNode::OnStart(NodeExecutionEnvironment& environmen
 Task<NavigationCommand>
 ExecuteStoreInAppPurchaseNode::Execute(NavigationCommand, Scope& container, CancellationToken cancellation)
 {
-    constexpr double k_minTime = 0.5; // s, so that the dialog can be read
+    constexpr double k_minTime = 0.5; // seconds, so that the player can read the dialog
     const std::string productId = container.Resolve<IAPProductData>()->productId;
     if (productId.empty())
         co_return failCommandFactory();
@@ -149,7 +149,7 @@ ExecuteStoreInAppPurchaseNode::Execute(NavigationCommand, Scope& container, Canc
     const auto shop = container.Resolve<IAPAndAdsPlayFabAPI>();
     try
     {
-        // The currency may be left over from an earlier purchase whose item was never granted.
+        // Skips the payment if its currency is left over from an earlier purchase whose item was never granted.
         const auto item = container.TryResolve<StoreItemProductData>();
         if (item && co_await shop->HasBalance(item->currency, item->price))
             co_return nextCommandFactory();
@@ -207,7 +207,7 @@ Task<NavigationCommand> ClaimDailyGiftNode::Execute(NavigationCommand, Scope& co
     }
     catch (const ChangeRefused&)
     {
-        refuse(); // it was claimed on another device
+        refuse(); // the gift was already claimed on another device
     }
     catch (const std::exception& failure)
     {

@@ -237,7 +237,7 @@ DailyTrainingCompleteNode::Execute(NavigationCommand, Scope& container, Cancella
     }
     catch (const ChangeRefused&)
     {
-        refuse(true); // too early by the backend's clock, or claimed on another device
+        refuse(true); // the reward isn't due by the backend's clock, or was claimed on another device
     }
     co_await Reveal(container, std::move(rewards), std::move(cancellation));
     co_return NavigationCommand();

@@ -78,7 +78,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// The daily reward, which battles fill up.
+// Claims the daily reward after battles have filled its progress bar.
 class DailyTrainingCompleteNode final : public RewardRevealNodeBase
 {
 public:

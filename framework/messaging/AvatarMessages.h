@@ -1,4 +1,4 @@
-// The avatar editor, and the 3D battler that the menu shows.
+// Messages from the avatar editor, and from the menu that shows the player's fighter in 3D.
 #pragma once
 
 #include "framework/messaging/AssetType.h"

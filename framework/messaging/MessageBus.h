@@ -18,7 +18,7 @@ public:
     using IMessageBusPublisher::Publish;
     void Publish(const IMessage& message) override;
 
-    // Whether the type has subscribers. Generic ones don't count.
+    // Whether the type has subscribers, apart from those that receive every message.
     bool HasSubscribers(Platform::TypeId messageType);
     // For tests that look for leaks.
     std::size_t SubscriberCount() const;

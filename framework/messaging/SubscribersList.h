@@ -27,7 +27,7 @@ private:
     virtual void Abandon() = 0;
 
     SubscribersList* _list = nullptr;
-    std::uint64_t _lastMessageBefore = 0; // number of the last message published before it subscribed
+    std::uint64_t _lastMessageBefore = 0; // number of the last message published before the subscription
 };
 
 template <typename Handler>

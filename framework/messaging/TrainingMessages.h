@@ -13,7 +13,7 @@ struct IncreaseTrainerCountMessage {};
 struct DecreaseTrainerCountMessage {};
 
 struct StartSelectedTrainingMessage {};
-struct CompleteSelectedTrainingMessage { bool isInstant; int accelerationHC; }; // the hard currency to pay
+struct CompleteSelectedTrainingMessage { bool isInstant; int accelerationHC; }; // accelerationHC: hard currency to pay
 struct WatchAdMessage { std::string trainingItemInstanceId; };
 
 } // namespace ZUB

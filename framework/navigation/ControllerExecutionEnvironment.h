@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Owns a controller, the scope made for it and, if asked for, its screen. The scope stays open until the screen has
+// Owns a controller, the controller's scope and, optionally, its screen. The scope stays open until the screen has
 // closed.
 template <typename T>
 class ControllerExecutionEnvironment
@@ -23,7 +23,7 @@ public:
     T& Controller() const { return *_controller; }
 
 private:
-    // Destroyed in reverse order.
+    // Destroyed in reverse order: the screen closes first.
     std::shared_ptr<Platform::Scope> _scope;
     std::shared_ptr<T> _controller;
     Platform::DisposableHandle _screen;

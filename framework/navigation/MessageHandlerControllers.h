@@ -1,4 +1,4 @@
-// Controllers: objects with a single operation, which waits for the player's answer. Their class can be a screen's key.
+// Controllers: objects that wait for the player's answer. A controller's class can also be the key of its screen.
 #pragma once
 
 #include "framework/messaging/DialogMessages.h"
@@ -14,8 +14,8 @@ namespace ZUB
 template <typename TSignature>
 class IController;
 
-// The signature is Run's: IController<bool()> returns an answer, IController<void(FacebookLoginResult)> takes an
-// argument.
+// The template argument is the signature of Run: IController<bool()> returns an answer, and
+// IController<void(FacebookLoginResult)> takes an argument.
 template <typename T, typename... Arguments>
 class IController<T(Arguments...)>
 {
@@ -90,7 +90,7 @@ protected:
     virtual Platform::Task<bool> OnHandleMessage(T0 message, Platform::CancellationToken cancellation) = 0;
 };
 
-// Returns the result of the first message's handler.
+// Handles only the first message, and returns the handler's result.
 template <typename T, PlainMessage T0, PlainMessage T1>
 class DialogControllerBase : public ListeningControllerBase<T>
 {

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// Only routes to its children: by default, it enters its first child when it is the target itself, and leaves when a
-// child has left.
+// A node that only leads to its children. By default, a command to the hub itself enters the first child, and the hub
+// is left when a child is left.
 class NavigationHubNode : public NavigationNodeBase
 {
 public:

@@ -40,8 +40,8 @@ NavigationNodeBase::NavigationNodeBase(const NodePlace& place)
             if (std::ranges::find(_descendants, descendant) == _descendants.end())
                 _descendants.push_back(descendant);
 
-    // The exception node is a child but not a descendant, so that a command to it enters it from here, not through
-    // another child.
+    // The exception node is a child but not a descendant, so that commands to the exception node enter it from here,
+    // not through another child.
     if (_exceptionNode)
         _children.emplace_back(*_exceptionNode);
 }

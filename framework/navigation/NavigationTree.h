@@ -35,7 +35,7 @@ class NavigationTree::Builder
 public:
     Builder() : _tree(std::make_unique<NavigationTree>()) {}
 
-    // Calls the node's constructor with its place, then the arguments. A node may have several parents.
+    // Calls the node's constructor with a NodePlace, followed by the arguments. A node may have several parents.
     template <typename TNode, typename... Arguments>
     TNode& Add(NavigationNodes children = {}, Arguments&&... arguments)
     {

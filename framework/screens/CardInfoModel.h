@@ -28,7 +28,7 @@ public:
     virtual const SharedValue<CardInfoTabs>& CurrentInfoEntriesTab() const = 0;
 };
 
-// The card info screen. There is no preview yet.
+// The state of the card info screen. IsShowingPreview is always false so far.
 class CardInfoModel final : public Propagator::ModelBase, public ICardInfoModel, public IObservableCardInfoModel
 {
 public:

@@ -54,7 +54,7 @@ Platform::DisposableHandle PushScreen(Platform::Scope& container)
         Platform::TypeId::Of<TScreen>(), container.shared_from_this());
 }
 
-// The same, with the controller's class as the key.
+// Like PushScreen, with the controller's class as the screen's key.
 template <typename T>
 Platform::DisposableHandle PushController(const T& controller, Platform::Scope& container)
 {

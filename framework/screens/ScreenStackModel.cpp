@@ -12,7 +12,7 @@ ScreenStackModel::PushScreen(Platform::TypeId controllerType, std::shared_ptr<Pl
     screens.push_back(screen);
     _screenStack.Set(Platform::MakeSharedList(std::move(screens)));
 
-    // The handle may outlive this model.
+    // Captures the property instead of this model, because the handle may outlive the model.
     return Platform::DisposableHandle([stack = _screenStack.ReactiveProperty(), screen] {
         auto screens = *stack->Value();
         std::erase(screens, screen);

@@ -35,7 +35,7 @@ struct AssetLoad
 
 } // namespace Detail
 
-// Waits for an asset to load, then keeps it loaded. Destroying the request ends both.
+// Waits for an asset to load, then keeps it loaded until the request is destroyed.
 template <typename T>
 class AssetRequest
 {

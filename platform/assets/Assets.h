@@ -84,7 +84,7 @@ public:
         return AssetRequest<T>(Share(TypeId::Of<T>(), id));
     }
 
-    // The same for types that are known only at run time.
+    // Like Has<T> and Load<T>, for types that are known only at run time.
     bool Has(TypeId type, std::string_view id) const;
     [[nodiscard]] AssetRequest<void> Load(TypeId type, std::string_view id)
     {

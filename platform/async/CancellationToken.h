@@ -104,7 +104,7 @@ class CancellationSource
 {
 public:
     CancellationSource();
-    // Linked: also cancelled when either parent is.
+    // Creates a linked source, which is also cancelled when either parent is.
     explicit CancellationSource(const CancellationToken& parent, const CancellationToken& otherParent = {});
     CancellationSource(const CancellationSource& other);
     CancellationSource(CancellationSource&&) noexcept = default;

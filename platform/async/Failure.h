@@ -7,7 +7,7 @@
 namespace Platform
 {
 
-// "runtime_error: The file is missing."
+// The exception's type and message, such as "runtime_error: The file is missing."
 std::string Describe(const std::exception_ptr& exception);
 
 // Logs an unhandled exception, prefixed with what failed, such as "A task failed". Ignores cancellations.

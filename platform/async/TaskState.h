@@ -98,7 +98,7 @@ public:
 // A completed task without a result, shared by all callers.
 TaskResult<void>& CompletedState();
 
-// Classifies the exception being handled: a cancellation or a failure, which it stores.
+// Whether the exception that is being handled is a cancellation or a failure. A failure is stored in `exception`.
 TaskStatus EndingByException(std::exception_ptr& exception) noexcept;
 
 template <typename T>

@@ -19,7 +19,7 @@ public:
     enum class Output : std::uint8_t
     {
         Device,
-        Pull, // for tests, which call Fill
+        Pull, // for tests and recordings, which call Fill
         None
     };
     explicit AudioMixer(FrameLoop& frames, Output output = Output::Device);

@@ -25,7 +25,7 @@ public:
 
     void Play(); // from the start
     void Stop();
-    // Measured in frame time, with or without a sound device.
+    // Depends only on frame time, so it also works without a sound device.
     bool IsPlaying() const;
 
 protected:

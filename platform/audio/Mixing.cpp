@@ -12,7 +12,7 @@ namespace
 
 // Gain changes are ramped, because jumps would click.
 constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // per sample
-// A theme that ends fades out beneath the next one.
+// Music and ambience fade out more slowly, beneath the sound that replaces them.
 constexpr float k_backgroundEnd = 1 / (0.6F * Mixing::k_rate);
 
 bool IsBackground(const Voice& voice)

@@ -16,7 +16,7 @@ namespace
 using Clock = std::chrono::steady_clock;
 
 constexpr int k_maxThreads = 8;
-constexpr auto k_spinTime = std::chrono::microseconds(50);     // the same tick usually calls ParallelFor again sooner
+constexpr auto k_spinTime = std::chrono::microseconds(50);     // usually long enough for the tick's next ParallelFor
 constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes 20 to 90 µs
 
 void Relax()
@@ -232,7 +232,7 @@ struct Jobs::Background
 
     ~Background()
     {
-        // Destroyed after the lock is released, because jobs may own anything.
+        // Destroyed after the lock is released, because a job's destructor may run any code.
         std::deque<std::function<void()>> dropped;
         {
             std::lock_guard lock(_mutex);

@@ -44,7 +44,7 @@ struct Between
 template <typename Number>
 Between(Number, Number) -> Between<Number>;
 
-// constexpr EnumName<Stance> k_stances[] = {{"None", Stance::None}, {"High", Stance::High}};
+// For example: constexpr EnumName<Stance> k_stances[] = {{"None", Stance::None}, {"High", Stance::High}};
 template <typename Enum>
 struct EnumName
 {

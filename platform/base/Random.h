@@ -15,7 +15,7 @@ public:
     Random() : Random(s_nextSeed ? (*s_nextSeed)++ : std::random_device{}()) {}
     explicit Random(std::uint64_t seed) : _engine(seed) {}
 
-    // From least to end - 1, or least if the range is empty.
+    // From `least` to `end` - 1, or `least` if the range is empty.
     int Range(int least, int end)
     {
         const auto count = std::int64_t{end} - least;

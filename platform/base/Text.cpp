@@ -28,7 +28,7 @@ std::string ZeroPadded(std::string number, std::string_view digits)
     return number;
 }
 
-// "0" or "0.00"; halves are rounded away from zero.
+// The number with fixed decimals, such as "0" or "0.00". Halves are rounded away from zero.
 std::string WithDecimals(double value, int decimals)
 {
     double scale = std::pow(10.0, decimals);

@@ -9,7 +9,7 @@ namespace Platform
 {
 
 // Selects the virtual camera with the highest priority, blends from one to the next, and adds shakes. It moves its own
-// object accordingly, on which a Camera renders the picture.
+// object accordingly; a Camera on the same object renders the picture.
 //
 // Nothing moves between calls of Update.
 class CameraBrain : public Component

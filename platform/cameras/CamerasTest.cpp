@@ -125,7 +125,7 @@ TEST_F(CamerasTest, LooksOverTheShoulderAtTheOtherTarget)
     EXPECT_GE(sideAngle(other), composer.lookAtTargetMinAngle - 0.5);
     EXPECT_LE(sideAngle(other), composer.lookAtTargetMaxAngle + 0.5);
 
-    // The camera stays behind the followed target when that suddenly comes closer to the other one.
+    // The camera stays behind the followed target, even if this target suddenly comes closer to the other one.
     own.SetLocalPosition({10, 0, 3});
     brain.Update(2);
     EXPECT_GT((brain.State().pose.Inverse() * own.WorldPosition()).z, 2);

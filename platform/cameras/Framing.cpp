@@ -62,7 +62,7 @@ Vector3 FindFramingPosition(
 
 float TurnFromSide(float distance)
 {
-    constexpr float k_apart = 1.25F; // the apparent distance between the fighters
+    constexpr float k_apart = 1.25F; // the fighters' distance across the picture, after the turn
     constexpr float k_min = 23;
     constexpr float k_max = 76;
     const float turn = distance > k_apart ? std::acos(k_apart / distance) * 180 / std::numbers::pi_v<float> : 0;

@@ -20,7 +20,7 @@ Vector3 Normalized(Vector3 vector) { return Length(vector) > k_almostZero ? Unit
 Quaternion Yaw(float degrees) { return Quaternion::FromDegrees({0, degrees, 0}); }
 Quaternion Pitch(float degrees) { return Quaternion::FromDegrees({degrees, 0, 0}); }
 
-// From one direction to the other around the up axis, in degrees; both lie on the floor.
+// The angle between two horizontal directions around the up axis, in degrees.
 float SignedAngle(Vector3 from, Vector3 to) { return std::atan2(Cross(from, to).y, Dot(from, to)) / k_radians; }
 
 Vector3 KeepWithin(Vector3 point, Vector3 centre, float distance)

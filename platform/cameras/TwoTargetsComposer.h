@@ -33,7 +33,7 @@ private:
     bool _hasSwung = false;
 };
 
-// Looks from the side at both targets, from as far away as they need.
+// Side view of both targets, from far enough away to show them both.
 class TwoTargetsSideViewComposer : public CameraBody
 {
 public:

@@ -124,7 +124,7 @@ private:
     State _state = State::Waiting;
 };
 
-// The fluent side of a registration whose class is known:
+// The fluent interface of a registration whose class is known:
 //     builder.Register<AudioConfig>().As<IAudioConfig, IObservableAudioConfig>().With(PriorityInterval(0, 1000));
 template <typename T>
 class RegistrationOf

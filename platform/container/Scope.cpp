@@ -195,7 +195,7 @@ void Scope::Close()
         std::erase(_parent->_contents->children, this);
 
     while (!contents->children.empty())
-        contents->children.back()->Close(); // removes the child from children
+        contents->children.back()->Close(); // removes the child from the list
     contents->ending.Cancel();
     contents->hooks.clear();
     for (auto i = contents->made.rbegin(); i != contents->made.rend(); ++i)

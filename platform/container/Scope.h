@@ -32,8 +32,8 @@ class Scope : public std::enable_shared_from_this<Scope>
 public:
     static std::shared_ptr<Scope> Create(std::string name, const std::function<void(ScopeBuilder&)>& configure);
 
-    // Builds the child before it returns: `configure`, then the build callbacks, then the entry points. configure gets
-    // this scope to resolve from.
+    // Builds the child before it returns: `configure`, then the build callbacks, then the entry points. The function
+    // `configure` can resolve objects from this scope, the parent.
     std::shared_ptr<Scope>
     CreateChild(std::string name, const std::function<void(Scope& parent, ScopeBuilder& builder)>& configure);
 

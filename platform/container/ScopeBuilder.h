@@ -66,7 +66,7 @@ public:
     }
 
     // One object, made by function(Scope&) when it is first resolved: a std::shared_ptr, a std::unique_ptr or a value.
-    // The scope disposes it as if it had made it itself. Trap: an object that inherits IDisposable several times isn't
+    // The scope disposes the object, as with Register. Trap: an object that inherits IDisposable several times isn't
     // disposed if the function returns one of its interfaces. Return its class then, and list the interface with As.
     template <typename Function>
     auto RegisterFactory(Function function)

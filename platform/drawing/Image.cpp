@@ -81,7 +81,7 @@ struct Axis
 
     float Tiles(float tile) const { return (max - min - (border[0] + border[1]) * BorderScale()) / tile; }
 
-    // With a tile of 0, the part between the borders is stretched.
+    // If `tile` is 0, the part between the borders is stretched.
     std::vector<Strip> Strips(float tile) const
     {
         const float scale = BorderScale();

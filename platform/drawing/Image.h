@@ -39,7 +39,7 @@ public:
     void SetFillsCentre(bool fills);
     void SetPixelsPerUnitFactor(float factor);
 
-    void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // origin: side or corner it starts at
+    void SetFill(Fill fill, int origin = 0, bool isClockwise = true); // origin: side or corner where the fill starts
     void SetFillAmount(float amount);                                 // from 0 to 1
 
     bool IsOpaque() const override;

@@ -10,7 +10,7 @@ namespace Platform
 
 struct Sprite;
 
-// Particles of the interface: sparks behind a card that opens. They fly in the plane of their object and move with it;
+// Particles of the interface, such as sparks behind a card. They fly in the plane of their object and move with it;
 // lengths are units of the canvas, y points up.
 class Particles : public Graphic
 {

@@ -54,8 +54,8 @@ struct ParticleRecipe
     Range size{0.1F, 0.1F};
     Curve sizeOverLife = 1;
     Range angle;         // rotation in the plane of the picture
-    Range spin;          // per second
-    ColorRamp color;     // over its life
+    Range spin;          // degrees per second
+    ColorRamp color;     // over the particle's life
     float stretch = 0;   // seconds; the particle is drawn longer by the distance that it flies in this time
     std::string picture; // a name that the renderer looks up
 };

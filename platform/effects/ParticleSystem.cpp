@@ -76,7 +76,7 @@ void ParticleSystem::SimulateTo(float time, const Pose& emitter)
 void ParticleSystem::Emit(float from, float to, const Pose& emitter)
 {
     const float duration = _recipe->duration;
-    // Skips rounds whose particles would all be dead by now.
+    // Skips earlier rounds of a looping system, if all their particles would be dead by now.
     const int first = from < 0 ? 0 : static_cast<int>(std::max(from, to - _recipe->lifetime.most) / duration);
     const int last = to < 0 ? -1 : static_cast<int>(to / duration);
     const auto perRound = static_cast<std::uint32_t>(std::ceil(_recipe->rate * duration));

@@ -43,7 +43,7 @@ Quaternion BodySolver::Rotation(int bone) const
     return bone < 0 ? Quaternion() : RotationOf(_bones[static_cast<std::size_t>(bone)]);
 }
 
-// Fades out targets that are far out of reach, so that a blow that hits nobody looks as the clip has it.
+// Fades out targets that are far out of reach, so that a blow that hits nobody looks as it does in the clip.
 void BodySolver::Weigh(const Skeleton& skeleton)
 {
     constexpr float k_tried = 0.3F; // leg lengths beyond the reach; full weight up to here
@@ -173,7 +173,7 @@ void BodySolver::Reach(const Skeleton& skeleton, std::span<BonePose> posture, Pa
     const float length = std::clamp(Length(way), std::abs(a - b) + 0.01F * (a + b), (a + b) * k_stretch);
     way = Unit(way);
 
-    // Elbow and knee stay on the side where the clip has them. A straight limb bends the natural way.
+    // The elbow or knee bends to the same side as in the clip, or the natural way if the clip's limb is straight.
     const Quaternion rotation = Rotation(upper);
     const Vector3 along = Unit(toEnd);
     Vector3 side = toMiddle - along * Dot(toMiddle, along);

@@ -170,7 +170,7 @@ private:
         const HttpRequest& request = transfer.request;
         transfer.Set(CURLOPT_URL, request.url.c_str());
         transfer.Set(CURLOPT_PROTOCOLS_STR, "https");
-        transfer.Set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4); // battles connect to the same address, without IPv6
+        transfer.Set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4); // battles connect to the same address, and need IPv4
         transfer.Set(CURLOPT_PROXY, "");                    // battles would connect to the proxy's address
         transfer.Set(CURLOPT_NOSIGNAL, 1L);
         transfer.Set(CURLOPT_MAXAGE_CONN, k_longestIdle);

@@ -24,7 +24,7 @@ public:
     {
         return Add(SpriteDraft(pixels, border, pixelsPerUnit));
     }
-    // For pictures of the game's content, which come and go by the dozen. They leave the first layer to the interface's
+    // For pictures of the game's content, which are replaced often. They leave the first layer to the interface's
     // glyphs and icons. When the atlas is full, they go to smaller textures, which cost more draw calls.
     std::shared_ptr<const Sprite> AddContent(SpriteDraft draft) { return Add(std::move(draft), 1); }
 

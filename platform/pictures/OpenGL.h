@@ -40,7 +40,7 @@ public:
     StreamBuffer& operator=(const StreamBuffer&) = delete;
 
     void Bind() const { glBindBuffer(_target, _buffer); }
-    void Set(std::span<const std::byte> bytes) const; // binds it, too
+    void Set(std::span<const std::byte> bytes) const; // also binds the buffer
 
 private:
     GLenum _target;
@@ -75,7 +75,7 @@ public:
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
 
-    // Binds it for drawing. Its content is lost when the size or the samples change.
+    // Binds the surface for drawing. Its content is lost when the size or the samples change.
     void Begin(int width, int height, int samples);
     // Overwrites pixels of four bytes each. Not for multisampled surfaces.
     void Put(int left, int bottom, int width, int height, const void* pixels) const;

@@ -36,10 +36,10 @@ public:
     // Changes whenever the pixels do.
     std::uint32_t Revision() const { return _revision; }
 
-    // Binds it to a texture unit. Every texture is an array texture, so that one shader serves all; only the atlas has
+    // Binds the texture to a unit. Every texture is an array texture, so that one shader serves all; only the atlas has
     // more than one layer.
     virtual void Bind(int unit) const = 0;
-    // Uploads the pixels now instead of when it is first drawn. Does nothing without a display.
+    // Uploads the pixels now, instead of when the texture is first drawn. Does nothing without a display.
     void Prepare() const;
 
 protected:

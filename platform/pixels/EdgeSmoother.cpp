@@ -18,7 +18,7 @@ constexpr std::uint8_t k_next = 2;  // flag of a pixel: there is an edge to its 
 
 constexpr int k_block = 16; // pixels of a row that are processed together, in loops that compilers can vectorise
 
-// The fast path, because pictures are mostly flat. The row has one more pixel than the block.
+// Whether the block has a single colour: the fast path for most blocks. `row` has one more pixel than the block.
 bool IsFlat(const std::uint32_t* row, const std::uint32_t* next)
 {
     std::uint32_t difference = 0;

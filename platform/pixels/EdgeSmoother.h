@@ -31,7 +31,7 @@ private:
         std::uint32_t other; // colour that is blended in
         std::uint32_t share; // share of `other` in the result, in 256ths
     };
-    struct Shares // how much the pixels on both sides of an edge take on of each other's colour, in 256ths
+    struct Shares // how much of the other side's colour is blended into the pixels beside an edge, in 256ths
     {
         std::uint8_t beyond;
         std::uint8_t before;

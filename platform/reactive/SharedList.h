@@ -20,7 +20,7 @@ public:
     SharedList() = default;
     SharedList(Pointer list) : Pointer(std::move(list)) {}
 
-    // for (const T& item : GetValue(subscriptions, list))
+    // For loops such as: for (const T& item : GetValue(subscriptions, list))
     Iterator begin() const { return *this ? this->get()->begin() : Iterator(); }
     Iterator end() const { return *this ? this->get()->end() : Iterator(); }
 
