@@ -84,7 +84,7 @@ public:
         _node = node;
         _value = node;
     }
-    // A field of the model, which disposes it.
+    // Makes a field of the model, and lets the model dispose it.
     explicit ReactivePropertyValueNodePair(ModelBase& model, T value = T())
         : ReactivePropertyValueNodePair(model.NodeGraph(), model.PriorityInterval(), std::move(value))
     {
@@ -123,7 +123,7 @@ public:
         _node = node;
         _valueMap = node;
     }
-    // A field of the model, which disposes it.
+    // Makes a field of the model, and lets the model dispose it.
     explicit ReactiveDictionaryValueMapNodePair(ModelBase& model)
         : ReactiveDictionaryValueMapNodePair(model.NodeGraph(), model.PriorityInterval())
     {

@@ -12,7 +12,7 @@ namespace
 class NodeGroupCacheTest : public testing::Test, public TestGraph
 {
 protected:
-    // A group that requests the shared one in its first slot and reads it in its second.
+    // A group that requests the shared group in its first slot, and has a node of its own in its second.
     struct Requester
     {
         NodeGroup group;

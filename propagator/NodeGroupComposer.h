@@ -131,7 +131,7 @@ public:
         return Make<Propagator::ProxyNode>(std::move(observer));
     }
 
-    // Groups that come and go with values. factory(NodeGroupComposer&, …) composes one.
+    // Nodes that build and dispose groups as values change. factory(NodeGroupComposer&, …) composes a group.
 
     // One group for each index below the amount: factory(composer, int index).
     std::shared_ptr<Propagator::FactoryNode>

@@ -26,7 +26,7 @@ void SmartObservableSubscriptions::SubscribeOutOfOrder(Platform::Notifier& notif
 {
     const std::uint32_t index = IsSubscribedTo(notifier) ? Find(notifier) : _count;
     if (index < _readCount)
-        return; // read again in the same run
+        return; // the current run has read this value before
     if (index == _count)
     {
         ++_count;

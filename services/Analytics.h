@@ -15,7 +15,7 @@ public:
 
     struct State
     {
-        std::string problem; // why it can't run on this device; empty if it can
+        std::string problem; // why analytics can't run on this device; empty if they can
         std::string appName = "ZUB";
         std::string projectId = "local";
     };

@@ -62,7 +62,7 @@ struct PlayerProfile
     }
 };
 
-// Which parts of a player's record are wanted.
+// Which parts of a player's record a request asks for.
 struct PlayerInfoParts
 {
     bool titleData = false;

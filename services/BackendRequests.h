@@ -170,14 +170,14 @@ struct PurchaseItemRequest
     std::string itemId;
     std::string virtualCurrency;
     std::int32_t price = 0;     // refused if the store's price differs
-    std::string idempotencyKey; // paid for once, however often the request arrives
+    std::string idempotencyKey; // requests with the same key are charged only once
 };
 
 struct ValidateGooglePlayPurchaseRequest
 {
     using Answer = Done;
-    std::string currencyCode;        // ISO
-    std::uint32_t purchasePrice = 0; // in hundredths
+    std::string currencyCode;        // ISO 4217
+    std::uint32_t purchasePrice = 0; // in hundredths, such as cents
     std::string receiptJson;
     std::string signature;
 };

@@ -18,7 +18,7 @@ namespace ZUB
 struct ShopProduct
 {
     std::string id;
-    std::string currencyCode; // ISO
+    std::string currencyCode; // ISO 4217
     std::string price;        // decimal, such as "0.99"; a double would lose cents in rounding
     std::string localizedPrice;
 };
@@ -55,7 +55,7 @@ public:
     ShopClosed() : PurchaseFailed("The shop is closed.") {}
 };
 
-// Outlives the screens that buy: if the buyer is gone when an order is paid, the next subscriber gets the order.
+// Outlives the screens that buy: if the screen is gone when its order is paid, the next subscriber gets the order.
 class IPurchasing
 {
 public:

@@ -1,5 +1,5 @@
 // The second step of signing in: each controller sends a credential to the backend. Flows create a new controller for
-// each attempt, with its class on the screen stack while it runs.
+// each attempt. While it runs, its class is on the screen stack, so that the splash can name the step.
 #pragma once
 
 #include "platform/async/CancellationToken.h"

@@ -27,7 +27,7 @@ std::map<std::string, int> CardLevels(const std::vector<ItemInstance>& items)
     return levels;
 }
 
-// The player's loadout and level for a battle, computed in the same way as the client does it.
+// The player's loadout and level for a battle, computed as on the client.
 PlayerProperties ReadProperties(const PlayerInfo& info, const std::vector<CatalogItem>& items)
 {
     TitleData titleData;

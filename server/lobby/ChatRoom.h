@@ -21,8 +21,8 @@ public:
     // The listener is called for every text that is delivered.
     explicit ChatRoom(Listener listener) : _listener(std::move(listener)) {}
 
-    // Half of the player's queue for unread messages is reserved for the friends whom the player has added. The call's
-    // own list doesn't count for that, because it includes everybody who has added the player.
+    // Half of the player's queue for unread messages is reserved for `addedFriends`, whom the player has added. The
+    // call's own list of friends won't do, because it includes everybody who has added the player.
     void Take(const ChatCall& call, std::set<std::string> addedFriends, double now);
 
     // The answer to a pending long-polling call, or nothing while there is no news. Ask once a second while the call is

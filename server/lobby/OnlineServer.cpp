@@ -339,7 +339,7 @@ WebReply OnlineServer::MakeTicket(const std::string& playerId, const std::string
     }
     if (!_matches.TakeAcceptance(players[1], playerId))
         throw BackendException({BackendErrorCode::Refused, "The friend hasn't accepted the challenge"});
-    _accounts.Befriend(playerId, players[1]); // so that the chat keeps room for both, whoever added the other
+    _accounts.Befriend(playerId, players[1]); // so that each one's chat queue reserves room for the other
     return {200, WriteRecord(TicketNews{.id = _matches.Fight({FighterOf(playerId), FighterOf(players[1])})})};
 }
 

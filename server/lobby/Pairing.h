@@ -33,7 +33,7 @@ public:
     // Replaces the player's previous ticket, but keeps its waiting time if it was still searching. Returns the new
     // ticket's id.
     std::string Look(Fighter fighter, double now);
-    // Starts a battle between two friends at once, and returns the first one's ticket. Its status is Failed if their
+    // Starts a battle between two friends at once, and returns the first player's ticket. Its status is Failed if their
     // clients have different battle content.
     std::string Fight(std::array<Fighter, 2> fighters, double now);
 

@@ -37,7 +37,7 @@ protected:
 
     double now = 100;
     std::vector<std::string> battles;
-    RelayedBattle battle; // the last one
+    RelayedBattle battle; // the last one that was started
     Pairing pairing{[this](const std::array<Fighter, 2>& fighters, bool) {
         battles.push_back(fighters[0].playerId + " - " + fighters[1].playerId);
         battle.settings.playerIds = {fighters[0].playerId, fighters[1].playerId};

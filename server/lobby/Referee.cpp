@@ -142,7 +142,7 @@ ExecuteFunctionRequest Referee::Correct(
 }
 
 // A client that has loaded the player's data since the ranked battle may have missed its end, and have fought the AI.
-// Then only a report that says what was recorded is of the ranked battle.
+// So a report counts as one of the ranked battle only if it claims the recorded result.
 bool Referee::Player::IsDue(const ExecuteFunctionRequest& report) const
 {
     const auto claimIn = [](const std::string& parameter) { return Platform::ReadJson<Claim>(parameter, k_function); };
@@ -199,7 +199,7 @@ void Referee::Update(double now)
         return player.result.empty() && now - std::max(player.loaded, player.reported) > k_forgotten;
     });
     if (isFileOld)
-        Save(); // or a restart would record old results again, whose idempotency keys have expired
+        Save(); // otherwise, a restart would record old results again, whose idempotency keys have expired
 }
 
 void Referee::Load(double now)
@@ -210,7 +210,7 @@ void Referee::Load(double now)
     for (const auto& [playerId, result] : Platform::ReadJsonFile<std::vector<KeptResult>>(_path))
     {
         _book(playerId, {k_function, result});
-        // The file doesn't say whether a client has loaded the player's data since the battle. Assumes that one has.
+        // The file doesn't say whether the client has loaded the player's data since the battle. Assumes that it has.
         _players[playerId] = {.result = result, .mayReport = true, .lastSeen = now, .loaded = now};
     }
 }

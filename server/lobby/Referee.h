@@ -44,7 +44,7 @@ private:
     struct Report
     {
         std::string key;    // the idempotency key
-        std::string result; // the recorded result that was the answer; empty for a battle against the AI
+        std::string result; // the recorded result that the client got in reply; empty for a battle against the AI
     };
     struct Player
     {
@@ -57,7 +57,7 @@ private:
         double reported = k_never;  // when the last new report came
         std::deque<Report> reports; // the latest ones, because clients may repeat them
 
-        // Whether the report is of the latest ranked battle, and the first one of it.
+        // Whether this is the client's first report of the latest ranked battle.
         bool IsDue(const ExecuteFunctionRequest& report) const;
     };
 

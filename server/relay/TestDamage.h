@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// For fuzz tests: a network that delivers every message, and damaged copies before it.
+// For fuzz tests: a network that delivers damaged copies of a message before the message itself.
 class DamagingNetwork final : public Platform::INetwork
 {
 public:

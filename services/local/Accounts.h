@@ -27,7 +27,7 @@ Identity IdentityOf(const LinkGameCenterAccountRequest& request);
 // The database id of the player who has this identity; nothing if nobody has it.
 std::optional<std::int64_t> FindPlayer(Database& database, const Identity& identity);
 
-// Links the identity to the player's account. If it is linked to another player's account, it is refused, unless
+// Links the identity to the player's account. Refuses an identity that is linked to another player's account, unless
 // isForced is set: then the identity is moved.
 void Link(Database& database, std::int64_t player, const Identity& identity, bool isForced);
 

@@ -128,7 +128,7 @@ void Database::Upgrade(const DatabaseSchema& schema)
     if (CheckVersion(schema) == schema.version)
         return;
     Transaction transaction(*this);
-    const auto version = CheckVersion(schema); // another process may have upgraded it meanwhile
+    const auto version = CheckVersion(schema); // another process may have upgraded the file meanwhile
     if (version == 0)
         Execute(schema.tables);
     else
@@ -145,7 +145,7 @@ void Database::Execute(const std::string& statements)
         Throw(_connection.get());
 }
 
-// Retries, because SQLite's busy timeout doesn't cover this when several processes open a new file at once.
+// Retries, because SQLite's busy timeout has no effect here when several processes open a new file at once.
 void Database::SwitchToLog()
 {
     for (int waited = 0;; ++waited)
@@ -180,7 +180,7 @@ std::int64_t Database::CheckVersion(const DatabaseSchema& schema)
 void Database::CheckIdentity(const DatabaseSchema& schema)
 {
     if (Value("PRAGMA user_version") == 0 && Value("SELECT COUNT(*) FROM sqlite_schema") == 0)
-        return; // new
+        return; // a new file
     if (Value("PRAGMA application_id") != schema.applicationId)
         throw DatabaseError("it belongs to another program", DatabaseFault::Permanent);
     CheckVersion(schema);

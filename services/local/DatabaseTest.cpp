@@ -101,7 +101,7 @@ TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
         {"no upgrade from its version 1", [&] { make({77, 1, k_schema.tables}); }},
         {"another program", [&] { make({78, 2, k_schema.tables}); }},
         {"not a database", [&] { Platform::WriteFile(path, std::string(5000, 'x')); }},
-        {"", // cut off
+        {"", // truncated
          [&] {
              make(k_schema);
              std::filesystem::resize_file(path, std::filesystem::file_size(path) / 2);
