@@ -58,7 +58,7 @@ struct BattlerCoreState
         int stateId = 0;
         int level = 0;
         int currentTick = 0; // ticks since the state was entered, without pauses
-        int partialTick = 0; // how long a pause has held the state at currentTick
+        int partialTick = 0; // ticks for which a pause has held the state at currentTick
         int keyframeIndex = 0;
         int hitStun = 0; // in ticks: the battler can't act until currentTick reaches it
     } state;

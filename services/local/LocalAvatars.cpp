@@ -29,7 +29,7 @@ using Json = nlohmann::ordered_json;
 using Avatar = AvatarFolder::Avatar;
 using Query = IAvatarStudio::Query;
 
-constexpr std::size_t k_longestBody = std::size_t{24} << 20; // enough for a photo
+constexpr std::size_t k_longestBody = std::size_t{24} << 20; // bytes, enough for a photo
 const std::string k_icons = std::string(k_avatarApiEndpoint) + "v1/icons/";
 
 struct Address

@@ -38,7 +38,7 @@ private:
     class Server;
 
     std::unique_ptr<Server> _server;
-    std::unique_ptr<Worker> _worker;      // null without a thread
+    std::unique_ptr<Worker> _worker;      // null if hasThread is false
     std::unique_ptr<Worker> _iconPainter; // separate, so that a page of icons doesn't delay the player's own avatar
 };
 

@@ -38,7 +38,7 @@ public:
 private:
     Platform::FrameLoop& _frames;
     std::unique_ptr<class LocalServer> _server;
-    std::unique_ptr<class Worker> _worker; // null without a thread
+    std::unique_ptr<class Worker> _worker; // null if hasThread is false
 };
 
 } // namespace ZUB

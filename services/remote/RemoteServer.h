@@ -40,7 +40,7 @@ public:
     // The loop must outlive this.
     static std::shared_ptr<RemoteServer> Create(RemoteServerSettings settings, Platform::FrameLoop& frames);
 
-    using WriteBody = std::function<std::string(const SecretExchange&)>; // called once the server's key is known
+    using WriteBody = std::function<std::string(const SecretExchange&)>; // called as soon as the server's key is known
 
     struct Question
     {

@@ -80,7 +80,7 @@ const Recipe k_recipes[] = {
          icon.Print(Area({{18, 92}, {56, 102}, {94, 92}, {90, 46}, {56, 10}, {22, 46}}), Palette::sky, Palette::deep);
          icon.Mark(Fang({56, 80}, 50), Palette::bone);
      }},
-    {"Finger", // the fingertip marks the spot
+    {"Finger", // a pointing hand, whose fingertip is on the place to touch
      [](const Icon& icon) {
          icon.Print(Limb({84, 52}, 8, {94, 66}, 7), Palette::bone, Palette::sand);
          icon.Print(

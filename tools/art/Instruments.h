@@ -14,7 +14,7 @@ inline float Held(float time, float length, float attack, float release)
     return std::min(time / attack, 1.0F) * (time < length ? 1 : Decay(time - length, release));
 }
 
-// The filter opens like a mouth, and held notes get a vibrato.
+// The filter opens quickly and then closes halfway, as brass sounds do. Held notes get a vibrato.
 inline auto Brass(float frequency, float length)
 {
     return [=, waves = std::array<Oscillator, 3>(), filter = Filter()](float time) mutable {
@@ -47,7 +47,7 @@ inline auto Bass(float frequency, float length)
     };
 }
 
-// A muted string that says "wah".
+// A muted string with a wah-wah filter.
 inline auto Wah(float frequency, float length)
 {
     return [=, wave = Oscillator(), filter = Filter()](float time) mutable {

@@ -48,7 +48,7 @@ void Call(Band& band)
     band.Play(6, "..c-a-7-a---7-5-3---2---0-------", 2 * k_e, 0.3F, Flute, k_flute);
 }
 
-// The hook at half the pace, as broad as a sunrise.
+// The hook at half the pace.
 void Sunrise(Band& band)
 {
     constexpr std::string_view k_hook[] = {

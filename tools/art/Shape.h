@@ -16,7 +16,7 @@ using Shape = std::function<float(Vector2)>;
 Shape Disc(Vector2 centre, float radius);
 // A thick line with round ends of different radii.
 Shape Limb(Vector2 from, float fromRadius, Vector2 to, float toRadius);
-// Any simple polygon; its corners rounded off outwards.
+// A simple polygon, grown by `rounding` in all directions, which rounds its corners.
 Shape Area(std::vector<Vector2> corners, float rounding = 0);
 
 Shape Union(Shape a, Shape b);
@@ -29,7 +29,7 @@ Shape Turned(Shape shape, Vector2 centre, float degrees); // anticlockwise
 
 // A halftone: dots on a slanted grid, which grow from nothing to touching each other as the tone rises from 0 to 1.
 Shape Dots(float spacing, std::function<float(Vector2)> tone);
-// Rays from a point, thin there and wider with the distance.
+// Rays that start thin near the centre, and widen with the distance from it.
 Shape Rays(Vector2 centre, int count, float share, float innerRadius, unsigned seed);
 
 } // namespace Art

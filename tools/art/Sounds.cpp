@@ -6,7 +6,7 @@ namespace Art
 namespace
 {
 
-// Wood on wood, high enough for a phone.
+// A wooden click, high enough for a phone's speaker.
 Sound Click()
 {
     Sound sound(0.09);
@@ -47,7 +47,7 @@ Sound Whoosh()
     return sound;
 }
 
-// A blow: crack, body and floor.
+// A blow: a sharp crack, a dull impact and a low thump.
 Sound Hit()
 {
     Sound sound(0.5);
@@ -75,7 +75,7 @@ Sound Reward()
     return sound;
 }
 
-// The round begins.
+// Rings when the round begins.
 Sound Gong()
 {
     Sound sound(1.6);

@@ -28,7 +28,7 @@ Samples Echoes(const Samples& played, bool loops, std::size_t farther)
     return room;
 }
 
-// An allpass filter: makes many echoes of few, without changing the tone.
+// An allpass filter: multiplies the echoes without changing the tone.
 void Scatter(Samples& room, bool loops, std::size_t delay)
 {
     Samples line(delay);

@@ -44,7 +44,7 @@ public:
         }
         const float edge = saw - _last; // the derivative: all overtones are equally loud
         _last = saw;
-        const float open = _cords.phase < 0.6F ? 1 : 0.4F; // the breath comes in puffs, too
+        const float open = _cords.phase < 0.6F ? 1 : 0.4F; // less breath passes while the vocal cords are closed
         const float air = _noise();
         const float hiss = breath.air * open * 4 * (air - _lastAir);
         const float source = breath.tone * _shimmer * (saw + (1 + 6 * breath.press) * edge) + hiss;

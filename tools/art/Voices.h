@@ -7,7 +7,7 @@
 namespace Art
 {
 
-// A falling tone with body: drums, punches, buttons.
+// A tone whose pitch falls, for drums, punches and buttons.
 inline auto Thump(float from, float to, float fall, float length)
 {
     return [=, wave = Oscillator()](float time) mutable {

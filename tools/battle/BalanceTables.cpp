@@ -151,7 +151,7 @@ int Print(const Table& table, std::ostream& out)
 void PrintBalance(const Arguments& arguments, std::ostream& out)
 {
     const int battles = arguments.balanceBattles;
-    const int fewer = (battles + 1) / 2; // for the largest table
+    const int fewer = (battles + 1) / 2; // battles per figure of the largest table, to save time
     std::vector<std::string> moveSets;
     std::vector<std::string> cards;
     std::vector<std::string> equalDecks;

@@ -23,7 +23,7 @@ std::optional<DullPlay> ParseDullPlay(const std::string& name);
 class DullPlayer final : public ZUB::IBattleAIUpdater
 {
 public:
-    // The list must outlive this.
+    // `inputs` must outlive this.
     DullPlayer(ZUB::IPlayerInputs& inputs, DullPlay play);
 
     void Update(const ZUB::BattleModel& battleModel) override;

@@ -17,7 +17,7 @@ class CircularBattleInputs;
 
 struct PlayerArguments;
 
-// Makes the player that the arguments ask for: an AI or a recording. The lists and the generator must outlive it.
+// Makes the player that the arguments ask for: an AI or a recording. `inputs` and `random` must outlive the player.
 // Throws UsageError, which names the option.
 std::unique_ptr<ZUB::IBattleAIUpdater> MakePlayer(
     ZUB::CircularBattleInputs& inputs, int index, const std::string& option, const PlayerArguments& arguments,

@@ -8,7 +8,7 @@ namespace Bench
 namespace
 {
 
-// Runs only the benchmarks' checks, so that they keep up with the game.
+// Runs only the benchmarks' checks, so that changes to the game can't break the benchmarks unnoticed.
 struct BenchTest : testing::TestWithParam<Benchmark>
 {};
 

@@ -83,8 +83,8 @@ private:
     std::vector<Cell*> _dirty;
 };
 
-// A group over one source. Everything in it is computed as the rest of the program does it: a function reads values and
-// writes a property, which a value node publishes.
+// A node group that computes values from one source. It does so as the rest of the program does: a function reads
+// values and writes a property, which a value node publishes.
 class Group
 {
 public:

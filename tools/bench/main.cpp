@@ -1,4 +1,4 @@
-// Measures what players feel, next to the cost of a virtual call and of a 4 kB copy: ./run bench [NAME…]
+// Benchmarks of delays that players notice, some relative to a virtual call or a 4 kB copy: ./run bench [NAME…]
 #include "tools/bench/Benches.h"
 
 #include <cstdio>

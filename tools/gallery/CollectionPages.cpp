@@ -78,7 +78,7 @@ void BuildCollection(SceneObject& page)
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 4; ++column)
             AddListedCard(page, at(column, row), k_cards[row][column], row == 2 && column >= 2, column == 3);
-    // As thumbnails.
+    // Three of these cards as thumbnails.
     constexpr Vector2 k_thumb{140, 227};
     for (int i = 0; i < 3; ++i)
         AddListedCard(

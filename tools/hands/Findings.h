@@ -13,7 +13,7 @@
 class Findings
 {
 public:
-    // From the frame tellFrom on, steps are printed as they happen.
+    // From frame `tellFrom` on, steps are printed as they happen.
     explicit Findings(long tellFrom);
     ~Findings();
     Findings(const Findings&) = delete;

@@ -37,7 +37,7 @@ struct Body
 
     Platform::Vector3 At(Platform::Joint joint) const { return joints[Index(joint)]; }
 
-    Platform::Vector3 place; // his position in the simulation
+    Platform::Vector3 place; // the fighter's position in the simulation
     std::array<Platform::Vector3, Platform::k_jointCount> joints;
     std::array<Platform::Vector3, 2> soles; // the lowest point of each foot
     std::vector<Capsule> parts;             // head, trunk and thighs

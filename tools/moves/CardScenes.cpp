@@ -88,7 +88,7 @@ const CardScene k_scenes[] = {
              painting.Print(Whirl(stage.At("Hips"), 3, 0.62F), stage.Deep());
              painting.Print(Whirl(stage.At("Hips"), 3, 0.16F), Palette::bone);
          }},
-    {.card = "Flurry", // more fists than anyone has
+    {.card = "Flurry", // three pairs of fists
      .stance = k_anvil,
      .pose = "Guard",
      .change =
@@ -156,7 +156,7 @@ const CardScene k_scenes[] = {
              painting.Print(Halftone(300, 400), stage.Deep());
              PrintBlow(painting, (stage.At("RightPalm") + stage.At("Head")) * 0.5F, 250, 8, Palette::gold);
          }},
-    {.card = "UppercutSlash", // from the ground to the sky
+    {.card = "UppercutSlash", // a sword swung upwards from the ground
      .stance = k_anvil,
      .pose = "Rise",
      .change = [](Pose& p) { p.hands[1].point = {-0.35F, 1, 0.3F}; },

@@ -29,7 +29,7 @@ struct CardThing
     Platform::Vector3 size = {1, 1, 1};
 };
 
-// A move's poster: the one moment that no other move has, in front of a shape of its own.
+// The picture on a move's card: its most distinctive moment, in front of its own background shape.
 struct CardScene
 {
     using Paint = void (*)(Art::Painting& painting, const CardStage& stage);

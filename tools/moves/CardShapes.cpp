@@ -22,7 +22,7 @@ constexpr float k_right = CardStage::k_width;
 
 float Part(float value) { return value - std::floor(value); }
 
-// Stripes across a value that grows by 1 from each stripe to the next. `share` is how much of the area they cover.
+// Stripes that repeat whenever `at` grows by 1. `share` is how much of the area they cover.
 float Stripe(float at, float share) { return std::abs(Part(at) - 0.5F) - share / 2; }
 
 // A jagged line that tapers off.

@@ -46,7 +46,7 @@ public:
             LookAtBlow(_blows[0]);
             LookAtReaction(_blows[0]);
         }
-        for (Fault& fault : _faults) // short ones are hardly noticed
+        for (Fault& fault : _faults) // short faults are hardly noticed
             if (fault.what != k_jumps && fault.what != k_stays)
                 fault.weight *= std::min(static_cast<float>(fault.ticks) / 5, 1.0F);
         std::erase_if(_faults, [](const Fault& fault) { return fault.weight < 1; });

@@ -22,7 +22,7 @@ std::vector<int> Moments(const Take& take)
         steps.push_back(std::max(1 + (take.contact - 2) * (i + 1) / before, 1));
     if (take.contact > 0)
         steps.push_back(take.contact + 1); // by then, the victim shows the hit
-    // A reaction's first tick is skipped: the victim is still on his way there from the idle pose.
+    // A reaction's first tick is skipped: the victim is still in transition from the idle pose.
     const int start = !steps.empty() ? steps.back() : take.scene.isReaction ? 1 : 0;
     const int rest = k_moments - static_cast<int>(steps.size());
     for (int i = 1; i <= rest; i++)

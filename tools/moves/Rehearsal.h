@@ -12,8 +12,8 @@
 #include <string>
 #include <vector>
 
-// Two fighters who do as they are told: the first one enters any state of the battle, at any distance from the other,
-// and the simulation says what comes of it.
+// Two fighters under the caller's control: the first one enters any state, at any distance from the other, and the
+// simulation computes what follows.
 class Rehearsal final : public ZUB::IObservableBattleSimulationModel
 {
 public:

@@ -14,7 +14,7 @@ struct Options
     std::string moveSet;      // empty for the first set that has the move
     bool isInEachSet = false; // shows a move in every set that has it
     bool isNear = false;
-    int scale = 1; // the pictures' scale
+    int scale = 1; // multiplies the pictures' width and height
 
     bool Wants(std::string_view name) const
     {

@@ -110,7 +110,7 @@ void ForEachMoveSet(
     bool isAny = false;
     for (const std::string& moveSet : moveSets)
     {
-        // When every set is shown in turn, the opponent has the same set, because his own would add its moves.
+        // When every set is shown in turn, the opponent has the same set: another set's moves would be shown, too.
         Rehearsal rehearsal(moveSet, options.isInEachSet ? moveSet : "DefaultSet", Names("content/battle/cards"));
         std::vector<Take> takes;
         for (const Timing& timing : wanted)

@@ -34,7 +34,8 @@ int main(int count, char** values)
         if (settings.dataFolder.empty())
             settings.dataFolder = Platform::DefaultDataFolder("zub-server");
 
-        // Blocks these signals before any other thread starts, because threads inherit that. They are waited for below.
+        // Blocks these signals before any other thread starts, because threads inherit the blocked signals. The loop
+        // below waits for these signals.
         sigset_t endings;
         sigemptyset(&endings);
         sigaddset(&endings, SIGINT);

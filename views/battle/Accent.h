@@ -14,7 +14,7 @@ struct CardBasicViewData;
 template <typename T>
 class IAssetLoaderDatabase;
 
-// A dramatic moment that the whole picture reacts to. It depends on the battle's state alone, so it rolls back with it.
+// A dramatic moment that the whole picture reacts to. It follows from the battle's state alone, so rollbacks undo it.
 struct Accent
 {
     enum class Kind
@@ -34,7 +34,7 @@ struct Accent
     Platform::Vector3 place;         // the victim's chest
     CrowdExcitement crowdExcitement; // only set by the BattleTracker
 
-    // Whether a poster replaces everything but the fighters.
+    // Whether a poster, a flat background with rays, replaces the arena.
     bool DarkensArena() const { return kind == Kind::Super || kind == Kind::KO; }
 
     friend bool operator==(const Accent&, const Accent&) = default;

@@ -16,7 +16,7 @@ public:
         float tick = 0;
         Platform::Vector3 middle; // between the fighters
         Accent accent;
-        float darkness = 0;    // 0 to 1: how far the picture has turned into a poster
+        float darkness = 0;    // 0 to 1: how far a poster has replaced the arena
         Platform::Pose camera; // the camera's pose in this frame
     };
 

@@ -58,7 +58,7 @@ TEST_F(ArenaSceneTest, FollowsTheCamera)
     EXPECT_EQ(background.WorldPosition(), (Vector3{9, 0, 0}));
     EXPECT_NEAR(background.WorldRotation().ToDegrees().y, -9, 0.01);
 
-    // Another camera doesn't turn the background, because it may have been mispredicted.
+    // Another camera doesn't turn the background, because the camera change may have been mispredicted.
     auto& closeUp = Object("Close-up").Add<Platform::VirtualCamera>();
     closeUp.priority = 1;
     closeUp.Object().SetLocalPosition({50, 0, 0});

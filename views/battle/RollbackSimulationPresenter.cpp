@@ -100,7 +100,7 @@ void Forward(
         if (view && climaxCamera)
             climaxCamera->Show(accent, *view);
     }));
-    values.shownTick->SetValue(0); // a new battle
+    values.shownTick->SetValue(0); // a new battle starts at tick 0
 }
 
 } // namespace

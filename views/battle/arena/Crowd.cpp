@@ -70,7 +70,7 @@ void CutBody(Scissors& scissors, const Person& person)
          {0.07F, height + 0.03F},
          {0.15F, height - 0.08F},
          {0.12F, height - 0.3F}});
-    if (kind < 0.16F && !isSeated) // a hat of straw
+    if (kind < 0.16F && !isSeated) // a straw hat
         scissors.Cut(ink, spot, {{-0.34F, height - 0.08F}, {0, height + 0.2F}, {0.34F, height - 0.08F}});
     else if (kind < 0.26F)
         scissors.CutBox(

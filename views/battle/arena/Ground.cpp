@@ -96,7 +96,7 @@ void CutRipple(Scissors& scissors, const Puddle& puddle, float gust)
 void PrintPlain(Platform::SceneObject& floor, Press& press)
 {
     constexpr float k_horizon = 64;
-    constexpr float k_depth = -0.012F; // below all that lies on it
+    constexpr float k_depth = -0.012F; // below everything that lies on the floor
     Scissors scissors;
     CutRectangle(scissors, &Inks::floor, {-k_horizon, k_depth, -k_horizon}, {k_horizon, k_depth, k_horizon});
     press.Print(scissors, floor.AddChild("Plain"));

@@ -14,8 +14,8 @@ class StageMesh;
 namespace ZUB
 {
 
-// The baked light of a template: lamps and windows brighten it, trees darken it. It is applied to the renderers that
-// the template has built.
+// The baked light of a template, brighter near lamps and windows, and darker below trees. It is applied to the
+// renderers that the template has built.
 class TemplateLightmapData final : public Platform::Component
 {
 public:

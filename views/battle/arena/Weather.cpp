@@ -22,10 +22,10 @@ struct Look
 };
 
 constexpr Look k_looks[] = {
-    {34, {0.09F, 0.06F}, 0.05F, 0.9F, 5},       // leaves of maples
-    {26, {0.035F, 0.035F}, 0, -0.12F, 3},       // fluff of dandelions
+    {34, {0.09F, 0.06F}, 0.05F, 0.9F, 5},       // maple leaves
+    {26, {0.035F, 0.035F}, 0, -0.12F, 3},       // dandelion seeds
     {30, {0.05F, 0.06F}, 0, -0.35F, 1},         // sparks of a fire
-    {22, {0.02F, 0.11F}, 0.09F, 0.7F, 4},       // leaves of bamboo
+    {22, {0.02F, 0.11F}, 0.09F, 0.7F, 4},       // bamboo leaves
     {70, {0.06F, 0.045F}, 0.03F, 0.75F, 6},     // petals
     {240, {0.018F, 0.45F}, 0.12F, 11, 3},       // rain
     {120, {0.045F, 0.045F}, 0.012F, 0.85F, -4}, // snow
