@@ -77,7 +77,7 @@ void RarityBorder::OnEnable()
 // The delay depends on the card's position, so that glints run like a wave over all cards, from the upper left.
 void RarityBorder::ScheduleGlint()
 {
-    constexpr double k_period = 5; // in seconds
+    constexpr double k_period = 5; // seconds between glints
     constexpr double k_wavePerPixel = 0.0004;
     constexpr float k_seconds = 0.7F;
     _nextGlint.Stop();

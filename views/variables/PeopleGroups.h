@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// The variable group "context", the person that a row shows, as friend or leaderboard-player.
+// The variable group "context": friend or leaderboard-player, depending on whom a row shows.
 class ContextGroup final : public PropagatorGroupSource
 {
 protected:

@@ -12,7 +12,7 @@ class Keycap : public Platform::Component
 public:
     static constexpr float k_travel = 24;
 
-    Platform::Ref<Plate> face; // above the lip, which is the button's own graphic
+    Platform::Ref<Plate> face; // in front of the key's side, which is the button's own graphic
     Platform::Ref<Platform::Text> label;
 
     void SetLook(const Look& look);

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Keeps panels clear of notches and rounded corners, or fills what lies beyond. Their parent must cover the screen.
+// Keeps panels clear of notches, or fills the area outside the safe area. The panels' parent must cover the screen.
 class SafeArea : public Platform::Component
 {
 public:

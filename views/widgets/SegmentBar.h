@@ -18,7 +18,7 @@ public:
     float MaxValue() const { return _maxValue; }
     void SetMaxValue(float value);
     float ValuePerSegment() const { return _valuePerSegment; }
-    void SetValuePerSegment(float value); // at most 100 segments
+    void SetValuePerSegment(float value); // raised if there would be more than 100 segments
     float SegmentSpacing() const { return _segmentSpacing; }
     void SetSegmentSpacing(float spacing);
     float Value() const { return _value; }

@@ -14,7 +14,7 @@ class SimpleSubImage : public Platform::Graphic, public Platform::ILayoutElement
 public:
     const std::shared_ptr<const Platform::Sprite>& GetSprite() const { return _sprite; }
     void SetSprite(std::shared_ptr<const Platform::Sprite> sprite);
-    // The sprite that is shown instead, unless it is null.
+    // The sprite that is shown: the override or, if that is null, the result of GetSprite.
     const std::shared_ptr<const Platform::Sprite>& OverrideSprite() const { return _override ? _override : _sprite; }
     void SetOverrideSprite(std::shared_ptr<const Platform::Sprite> sprite);
 

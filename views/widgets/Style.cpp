@@ -317,7 +317,7 @@ LoadingElement& AddLoading(SceneObject& parent, const Place& place)
 
 std::shared_ptr<const Sprite> SpriteOf(std::string_view name)
 {
-    constexpr int k_largestIcon = 512; // pixels; the size of the dots behind most menus
+    constexpr int k_largestIcon = 512; // pixels; larger pictures don't stay loaded
     static std::map<std::string, std::weak_ptr<const Sprite>, std::less<>> s_sprites;
     static std::vector<std::shared_ptr<const Sprite>> s_icons;
     std::weak_ptr<const Sprite>& known = s_sprites[std::string(name)];

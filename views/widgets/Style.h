@@ -21,8 +21,8 @@ class TextField;
 struct Sprite;
 } // namespace Platform
 
-// How the game looks, in one place: a poster for a fight, printed in few flat colours on bone and night, with thick
-// lines, hard shadows, and edges that lean like its letters. Sizes are for a screen of 1080 x 1920.
+// The visual style of the whole UI: like a printed poster for a fight, in few flat colours (Palette), with thick lines,
+// hard shadows and slanted edges. Sizes are for a screen of 1080 x 1920.
 namespace ZUB
 {
 
@@ -46,7 +46,7 @@ struct Type
 {
     enum class Face : std::uint8_t
     {
-        Display, // leaning, black and narrow
+        Display, // slanted, condensed and very bold
         Strong,
         Body
     };

@@ -35,7 +35,7 @@ constexpr float k_belowBars = 186;
 constexpr float k_handHeight = 400;
 constexpr float k_lowerHalf = 760; // the height of the controls, from the hand up to the guard button
 constexpr float k_atTheirFeet = 800;
-constexpr float k_leaving = 0.3F; // seconds
+constexpr float k_leaving = 0.3F; // seconds that the controls take to slide out
 
 } // namespace
 

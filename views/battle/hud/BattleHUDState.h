@@ -56,7 +56,7 @@ struct HandSlotInput
     SharedValue<bool> isWaiting; // its input is buffered until the battler is free
 };
 
-// All that the HUD shows of a battle. Its elements are only notified of real changes.
+// All that the HUD shows of a battle. Observers are only notified when a value has really changed.
 struct BattleHUDState
 {
     MessageInput message;

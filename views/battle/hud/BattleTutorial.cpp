@@ -23,7 +23,7 @@ namespace
 
 constexpr float k_rowHeight = 64;
 constexpr float k_titleHeight = 84;
-constexpr float k_pop = 0.3F; // seconds
+constexpr float k_pop = 0.3F; // seconds that an element takes to pop up
 
 // The message at the end of each lesson.
 constexpr const char* k_completeMessage = "tutorial.step-complete";

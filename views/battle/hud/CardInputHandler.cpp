@@ -16,7 +16,7 @@ namespace
 
 constexpr Vector3 k_lifted{0, 36, 0}; // so that the card is visible above the thumb
 constexpr Vector3 k_liftedScale{1.05F, 1.05F, 1};
-constexpr float k_fall = 0.15F;         // seconds
+constexpr float k_fall = 0.15F;         // seconds that a raised card takes to go down
 constexpr float k_inputLatency = 0.07F; // seconds until the battle has registered a press
 constexpr float k_rise = 0.05F;
 constexpr float k_shake = 0.24F;

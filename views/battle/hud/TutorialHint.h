@@ -42,7 +42,7 @@ public:
     Platform::Ref<Platform::SceneObject> holdImage;
     Platform::Ref<Platform::Text> actionText;
 
-    float timeToShowGuide = 2; // seconds
+    float timeToShowGuide = 2; // seconds before the hint appears
     float swipeDistance = 200; // canvas units; longer on screens where that isn't enough for a swipe
     float dragDuration = 1;
     float tapDuration = 0.2F;

@@ -32,7 +32,7 @@ constexpr int k_approach = 900;  // ticks of loading before k_preparing
 constexpr int k_last = 4;        // ticks before the battle begins; the poster's halves then slide apart
 
 constexpr float k_seam = 0.535F; // the height at which the poster's halves meet, as a share of the screen's height
-constexpr float k_enter = 0.25F; // seconds
+constexpr float k_enter = 0.25F; // seconds that the fighters take to slide in
 constexpr float k_wait = 0.15F;
 constexpr float k_part = 0.25F;
 

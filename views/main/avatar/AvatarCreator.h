@@ -46,8 +46,7 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(Platform::SceneObject& r
 inline constexpr Platform::Template<ReadyPlayerMeAvatarCreatorPresenter> k_avatarCreator{
     "AvatarCreator", BuildAvatarCreator};
 
-// Whether the category contains clothes, for which the camera shows the whole fighter. Other categories are for the
-// head.
+// Whether the category contains clothes, for which the camera shows the whole fighter. All others are for the head.
 bool IsOutfitCategory(AssetType category);
 // The category whose colours are offered along with these pieces, or None.
 AssetType ColorCategoryOf(AssetType category);

@@ -13,7 +13,7 @@ class ScrollView;
 namespace ZUB
 {
 
-// The player's move set, and below it all others. Locked ones are taller, because they show the missing cards.
+// The player's move set, and below it all others. Locked move sets are taller, because they show the missing cards.
 class StyleInventoryPresenter : public ScreenPresenter
 {
 public:

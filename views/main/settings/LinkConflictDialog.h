@@ -17,8 +17,8 @@ class LinkConflictDialogPresenter : public ScreenPresenter
 {
 public:
     Platform::Ref<Platform::Text> message;
-    Platform::Ref<Platform::Text> firstOptionText;  // stay, and move the identity to this account
-    Platform::Ref<Platform::Text> secondOptionText; // switch to the other account
+    Platform::Ref<Platform::Text> firstOptionText;  // keep the current account, and move the identity to it
+    Platform::Ref<Platform::Text> secondOptionText; // switch to the account that has the identity
 
 protected:
     SharedValue<ViewTransition> ChooseTransition(Propagator::NodeGroupComposer&, const ShownScreens&) override

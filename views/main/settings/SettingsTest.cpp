@@ -140,7 +140,7 @@ TEST_F(SettingsScreenTest, ANewNameIsAskedForOnce)
     view.ChangeNameButtonClicked();
     EXPECT_EQ(view.newName->GetText(), "Zo") << "it can be mended";
     view.newName->SetText("Zoë");
-    view.newName->onSubmitted.Raise("Zoë"); // Enter
+    view.newName->onSubmitted.Raise("Zoë"); // the player presses Enter
     view.ChangeNameButtonClicked();
     EXPECT_THAT(names, testing::ElementsAre("Zo", "Zoë", ""));
     view.newName->SetText("👊👊👊👊👊👊👊👊👊👊👊👊👊");

@@ -67,7 +67,7 @@ public:
     Platform::Ref<Platform::SceneObject> noFriends; // a hint, shown while the list is empty
 
     void CopyPlayerIdButtonClicked();
-    // Adds the friend whose id is in the field; pastes from the clipboard if it is empty.
+    // Adds the friend whose id is in the text field. If the field is empty, pastes an id from the clipboard instead.
     void AddFriendButtonClicked();
 
 protected:

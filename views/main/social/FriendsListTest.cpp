@@ -133,7 +133,7 @@ TEST_F(FriendsScreenTest, AnEmptyFieldIsPastedInto)
     screen->AddFriendButtonClicked();
     EXPECT_EQ(screen->newFriendId->GetText(), "");
     screen->newFriendId->SetText("Zoe");
-    screen->newFriendId->onSubmitted.Raise("Zoe"); // Enter
+    screen->newFriendId->onSubmitted.Raise("Zoe"); // the player presses Enter
     EXPECT_THAT(added, testing::ElementsAre("0d304e4158c82016", "Zoe"));
 }
 

@@ -19,7 +19,7 @@ SharedValue<int> CountUpPerFrame(NodeGroupComposer& composer, const SharedValue<
         const int wanted = GetValue(subscriptions, count);
         made->SetValue(std::min(wanted, made->Value() + k_perFrame));
         if (made->Value() < wanted)
-            GetValue(subscriptions, clock); // go on in the next frame
+            GetValue(subscriptions, clock); // subscribes, so that this node runs again in the next frame
     });
     return composer.Convert(made);
 }

@@ -9,7 +9,7 @@ namespace ZUB
 
 class StoreView;
 
-// The player's store.
+// The store's screen, where the player buys products.
 class StorePresenter : public ScreenPresenter
 {
 public:
