@@ -48,8 +48,8 @@ void SharedNodeGroup::RemoveRequest(const Request& request)
     Dispose();
 }
 
-// Takes the interval from the lowest start to the lowest end of all requests. It ends before every node that a
-// requester makes after its request.
+// Takes the interval from the lowest start to the lowest end of all requests. This interval ends before every node that
+// a requester makes after its request.
 void SharedNodeGroup::Place()
 {
     PriorityInterval place;

@@ -20,13 +20,13 @@ namespace
 {
 
 constexpr double k_frame = 1.0 / 60;
-constexpr int k_pause = 30;    // frames after a step, until its animations have ended
+constexpr int k_pause = 30;    // frames to wait after a step, until its animations have ended
 constexpr int k_timeout = 600; // frames
 constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_maxFrames = 1'000'000;
 constexpr int k_longestRun = 60 * 60 * 10; // frames, for programs that quit on their own
-// Frames between draws while most frames aren't drawn. A dialog that opens unasked shows the last drawn one behind it.
+// Frames between draws while most frames are skipped. A dialog that opens unasked shows the last drawn frame behind it.
 constexpr int k_drawInterval = 240;
 constexpr int k_drawnFrames = 2; // frames drawn for a screenshot, because some textures are drawn a frame ahead
 

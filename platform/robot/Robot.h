@@ -34,8 +34,8 @@ struct RobotOptions
     bool IsStepped() const { return frames || !screenshot.empty() || !strip.file.empty(); }
 };
 
-// --size, --frames, --screenshot, --strip and --touch. otherSteps is the help for steps besides touches, if there are
-// any.
+// Adds --size, --frames, --screenshot, --strip and --touch. `otherSteps` is the help text for the program's own steps,
+// if it has any.
 void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& otherSteps = "");
 
 // Shrinks the default size to what the display has room for, when a person uses the window.

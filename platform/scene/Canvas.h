@@ -20,7 +20,7 @@ public:
     bool FillsScreen() const { return _fillsScreen; }
     void SetFillsScreen(bool fillsScreen);
 
-    // Screen pixels per unit. A nested canvas has its root's factor, and keeps that when it is moved out.
+    // Screen pixels per unit. A nested canvas has its root's factor, and keeps it when moved out of the root.
     float ScaleFactor() const { return Root()._scaleFactor; }
     void SetScaleFactor(float factor);
     // The Sprite::pixelsPerUnit at which a sprite's pixel is one unit large.

@@ -18,7 +18,7 @@ struct Pose
     friend bool operator==(const Pose&, const Pose&) = default;
 };
 
-// If the inner pose is relative to the outer one, returns it relative to the outer pose's own reference space.
+// Converts `inner`, which is relative to `outer`, to the space that `outer` itself is relative to.
 Pose operator*(const Pose& outer, const Pose& inner);
 Vector3 operator*(const Pose& pose, Vector3 point);
 

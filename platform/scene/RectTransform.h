@@ -38,7 +38,7 @@ public:
     Vector2 Pivot() const { return _pivot; }
     void SetPivot(Vector2 pivot);
 
-    // The offset of this rectangle's pivot from the same pivot in the rectangle that the anchors span.
+    // The pivot's position relative to the anchors: a pivot in the middle is measured from the middle between them.
     Vector2 AnchoredPosition() const { return {_position.x, _position.y}; }
     void SetAnchoredPosition(Vector2 position);
     // How much larger the rectangle is than the one that its anchors span.

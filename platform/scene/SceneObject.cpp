@@ -241,7 +241,7 @@ void SceneObject::EndLives()
 
 void Destroy(SceneObject& object)
 {
-    // If it is already being destroyed, the outer call to Destroy will finish the job.
+    // If the object is already being destroyed, the outer call to Destroy will finish the job.
     if (object._isEnding)
         return;
     while (object.CallOnDestroy())

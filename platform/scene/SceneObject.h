@@ -40,7 +40,7 @@ enum class Keep
 };
 
 // A node in the tree of a scene: a rectangle with a name, components and children. Owned by its parent, or by its scene
-// when it has none. Children are drawn after their parent, and the later ones over the earlier ones.
+// if it has no parent. Children are drawn after their parent, and the later ones over the earlier ones.
 class SceneObject final : public RectTransform
 {
 public:
@@ -174,7 +174,7 @@ private:
     bool _isEnding = false; // its own OnDestroy has begun
 };
 
-// For setters of visible properties: requests a redraw if the value changes. Returns whether it did.
+// For setters of visible properties: requests a redraw if the value changes. Returns whether it changed.
 template <typename T>
 bool ChangePicture(T& value, const std::type_identity_t<T>& wanted)
 {

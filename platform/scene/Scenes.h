@@ -48,8 +48,8 @@ struct SceneTemplate
     Task<> (*prepare)(CancellationToken token) = nullptr;
 };
 
-// The scenes of the game: the one that is active, and one for the objects that survive its end. Runs the components'
-// hooks in the frame loop. There is one instance at a time, which templates and components reach by Current().
+// The game's scenes: the active one, and one for objects that survive it. Runs the components' hooks in the frame loop.
+// There is one instance at a time, which templates and components reach by Current().
 class Scenes
 {
 public:

@@ -70,7 +70,7 @@ private:
     Color _ambient = {0.25F, 0.25F, 0.3F, 1};
 };
 
-// The background, and the distance fog. The stage has one: the first that is active.
+// The background, and the distance fog. The stage has one Sky: the first that is active.
 class Sky : public Component
 {
 public:

@@ -82,7 +82,7 @@ void LineEditor::MoveTo(int position, bool selects)
 {
     const auto wanted = static_cast<std::size_t>(std::clamp(position, 0, Length()));
     const std::vector<std::size_t> bounds = GraphemeBounds(_text);
-    // A position inside a grapheme cluster moves on to its end in the caret's direction.
+    // A position inside a grapheme cluster moves on to the cluster's edge, in the caret's direction.
     const auto bound = std::ranges::lower_bound(bounds, wanted);
     const bool isBack = *bound > wanted && position < _caret;
     _caret = static_cast<int>(isBack ? bound[-1] : *bound);

@@ -13,7 +13,7 @@ public:
     Ref<SceneObject> handle;
 
     void SetAxis(Axis axis);
-    // Both from 0 to 1. The value is 0 when the handle is at the left or lower end.
+    // Size and value are from 0 to 1. The value is 0 when the handle is at the left or lower end.
     float Size() const { return _size; }
     void SetSize(float size);
     float Value() const { return _value; }

@@ -90,7 +90,7 @@ private:
     Vector2 _velocity;           // velocity of the scroll position, in units per second
     std::optional<int> _pointer; // the pointer that drags the content
     Vector2 _grip;
-    std::vector<Sample> _samples; // where the content was lately, the latest last
+    std::vector<Sample> _samples; // recent positions of the content, the newest last
     std::optional<Extents> _told;
     std::uint64_t _revision = 0; // the scene's revision at the last update
     bool _isLaidOut = false;

@@ -12,7 +12,7 @@ namespace ZUB
 
 // Limits connections and memory per IP address, so that clients that never finish a request (Slowloris) can't lock
 // everybody out: each connection holds a thread and its unanswered bytes. An address may take at most as much as is
-// left free: half of the total for a single address, a quarter each for three.
+// left free: a single address gets half of the total, three get a quarter each.
 class ConnectionShares
 {
 public:

@@ -96,7 +96,7 @@ HttpsServer::HttpsServer(const std::string& keyPath, int port, LongestBody longe
         throw std::runtime_error("The port " + std::to_string(port) + " is taken");
     ::listen(socket, k_waitingConnections); // a second time, because the library uses a backlog of only 5
     _thread = std::thread([this] { _server->listen_after_bind(); });
-    while (!_server->is_running()) // waits, because stopping it earlier would have no effect
+    while (!_server->is_running()) // waits, because a server can't be stopped before it runs
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 

@@ -24,8 +24,8 @@ constexpr double k_forgotten = 60.0 * 60; // how long results and players are re
 
 // In ticks.
 constexpr int k_ahead = BattleConstants::TicksPerSecond;    // how far a client's clock may be ahead of the relay's
-constexpr int k_together = BattleConstants::TicksPerSecond; // connections lost within this time count as lost at once
-constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // the relay disconnects players beyond this
+constexpr int k_together = BattleConstants::TicksPerSecond; // connections lost within this time count as lost together
+constexpr int k_maxBehind = 10 * BattleConstants::TicksPerSecond; // the relay disconnects players further behind
 
 constexpr std::size_t k_longestKey = 100;
 constexpr std::size_t k_maxReports = 10; // per player

@@ -27,7 +27,7 @@ public:
     // caller's clock.
     Referee(std::string path, Book book, double now);
 
-    // Corrects a client's report ("BattleFinished") to the true result. The battles are the player's ranked ones that
+    // Corrects a client's report ("BattleFinished") to the true result. `battles` are the player's ranked battles that
     // the relay hasn't ended yet. Throws a BackendException for a report that can't be true.
     ExecuteFunctionRequest Correct(
         const std::string& playerId, const ExecuteFunctionRequest& report, const std::vector<RelayedBattle>& battles,
