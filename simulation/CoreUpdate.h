@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// One tick of the battle without any inputs, so that forecasts can use it too.
+// Advances a battle by one tick, without any inputs, so that forecasts can use this, too.
 struct CoreUpdate
 {
     static void Update(CoreState& core, const BattleSimulationDatabases& databases, TempState& temp);

@@ -159,7 +159,7 @@ TEST_F(InputTest, AMoveSetWithoutComboOrDodgesCantUseThem)
 TEST_F(InputTest, TheHandIsPlayableByStaminaAndStance)
 {
     // The cards in slots 0 to 3 cost 1, 1, 1 and 2. Each card's final stance is the initial stance of the next card.
-    // That of slot 2 is also the initial stance of slot 0.
+    // The final stance of slot 2 is also the initial stance of slot 0.
     battle.Edit([](BattleState& state) {
         for (int slot = 0; slot < 4; ++slot)
             state.inputState.battlers[0].cards[slot] = static_cast<std::uint8_t>(slot);

@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// The table covers all levels that matter: below it, every int scales to 0; above it, every int but 0 overflows.
+// The table covers all relevant levels: at lower ones, every int scales to 0; at higher ones, every int but 0
+// overflows.
 constexpr int k_lowestPoweredLevel = -232;
 constexpr int k_highestPoweredLevel = 225;
 

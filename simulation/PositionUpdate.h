@@ -19,7 +19,7 @@ struct PositionUpdate
         Float2& position = battler.position.value;
         position = position + TransformVector(keyframe.position, battler.direction.value);
 
-        // Each tick applies a sixteenth of the remaining knockback. Once little is left, it is applied at once.
+        // Each tick applies a sixteenth of the remaining knockback. Once little is left, all of it is applied.
         Float2& knockback = battler.knockbackPosition.value;
         if (knockback != Float2{})
         {

@@ -25,7 +25,7 @@ void Supers::Activate(const ActingBattler& battler)
 
 void Supers::EnqueueCards(const ActingBattler& battler, int tick, const SuperExecution& execution)
 {
-    // The queue's limit is checked only here, once a tick. Cards pressed together can all join, even beyond it.
+    // The queue's limit is checked only here, once a tick. Cards pressed together can all join, even beyond the limit.
     const int length = battler.input.superLength;
     if (length < 1 || length >= BattleConstants::QueueSize || execution.nextPreActionIndex >= length)
         return;

@@ -73,8 +73,8 @@ std::string TextOf(const Json& json, const char* name)
     return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
 }
 
-// A string from a request, to be stored in the avatar's file. It has to be short, because each list of avatars reads it
-// again.
+// A string from a request, to be stored in the avatar's file. It has to be short, because each listing of the avatars
+// reads their files.
 std::string ShortTextOf(const Json& json, const char* name)
 {
     constexpr std::size_t k_longest = 100;
@@ -252,7 +252,7 @@ private:
         if (is("GET", avatar.id, "colors"))
             return Json{{"data", _catalogue.Colors(ValueOf(address.query, "type"))}}.dump();
         if (is("POST", avatar.id, "precompile"))
-            return {}; // models are made when they are asked for
+            return {}; // nothing to do, because models are made on request
         if (is("PATCH", avatar.id))
         {
             Json draft = avatar.Look(true);

@@ -55,7 +55,7 @@ void WelcomeRivals(const BackendContent& content, Database& database)
 // Limits end times to the latest that are possible now. Some are later if the clock was ahead when they were set.
 PlayerRecord ClampEndTimes(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
-    // Two days ahead, because a track can be claimed up to a day before it is full.
+    // Two days ahead, because the battle track can be claimed up to a day before it is full.
     const auto latestTrack = now + 2 * k_secondsPerDay;
     if (player.battleTrackFull > latestTrack)
     {

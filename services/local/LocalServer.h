@@ -22,7 +22,7 @@ public:
         const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath = "",
         std::shared_ptr<PlayerTokens> tokens = std::make_shared<PlayerTokens>());
 
-    // Each request is one transaction: what was answered is on the disk, and what failed left no trace.
+    // Each request is one transaction: it is on the disk before it is answered, and changes nothing if it fails.
     BackendReply Answer(const std::string& ticket, const BackendRequest& request, std::chrono::sys_seconds now);
 
     // The ids of the friends whom the player has added, without those who only added the player.

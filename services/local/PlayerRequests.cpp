@@ -36,7 +36,8 @@ namespace
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
 constexpr std::int64_t k_maxFiles = 5;           // replays that a player can upload
-constexpr std::int64_t k_maxFriends = 200;       // limits the added friends, and the listed players who added this one
+// How many friends a player can add. Also limits how many of the players who added this one are listed.
+constexpr std::int64_t k_maxFriends = 200;
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
 

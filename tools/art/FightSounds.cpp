@@ -139,7 +139,7 @@ Sound Blast()
     return Driven(std::move(sound), 2, 0.35F, -19);
 }
 
-// A blocked blow, on cloth and arms: dull, where one that lands is bright.
+// A blocked blow, on cloth and arms: duller than a blow that lands.
 Sound Guarded()
 {
     Sound sound(0.35);

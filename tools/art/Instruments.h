@@ -37,7 +37,7 @@ inline auto Flute(float frequency, float length)
     };
 }
 
-// Phones can't play low notes: there, a second string an octave above is the bass.
+// A second string plays an octave higher, because phones can't play low notes.
 inline auto Bass(float frequency, float length)
 {
     return [=, low = Oscillator(), high = Oscillator(), sine = Oscillator(), filter = Filter()](float time) mutable {

@@ -25,7 +25,7 @@ FickleFriend::FickleFriend(HeldGame& player)
         api->AddFriend(_id).Forget();
     if (const auto api = Find<IZUBAppApi>(_game))
         api->AddFriend(player.client->PlayerId()).Forget();
-    // Resolving the group creates it, because this game has no views that would.
+    // Resolves the node group to create it, because this game has no views that would do so.
     if (Find<IFriendsSystemNodeGroup>(_game))
         Find<IFriendsSystemModel>(_game)->SetDirty();
 }

@@ -30,9 +30,9 @@ private:
         bool isMouse = false;
         Platform::Vector2 at; // from 0 to 1, y downwards
         Platform::Vector2 to;
-        int left = 0; // frames until it is lifted
+        int left = 0; // frames until the finger is lifted
         bool isKept = false;
-        int again = 0; // frames until it taps the same place again
+        int again = 0; // frames until the finger taps the same place again
     };
     struct Goal
     {

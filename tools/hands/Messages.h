@@ -12,7 +12,7 @@ namespace ZUB
 struct BackendContent;
 }
 
-// Publishes a random message that has a subscriber, as a view could. Reaches what fingers rarely find.
+// Publishes a random message that has a subscriber, as a view could. Reaches parts that random touches rarely find.
 void PublishAny(
     const ZUB::Game& game, const ZUB::BackendContent& content, const std::vector<std::string>& playerIds,
     Chance& chance, Findings& findings);

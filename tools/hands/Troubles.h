@@ -6,7 +6,7 @@ class Chance;
 class Findings;
 class Fingers;
 
-// Fault injection: what happens to a game besides its player's input.
+// Fault injection: simulates trouble with the device and the backend.
 
 // Faults of the device: its window turns and shrinks, it sleeps, its clock jumps, its files vanish.
 class DeviceTroubles

@@ -16,7 +16,7 @@ namespace
 struct Part
 {
     const char* name;
-    Joint from; // the bone that moves it
+    Joint from; // the bone that moves the part
     Joint to;
 };
 

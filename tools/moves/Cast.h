@@ -8,7 +8,7 @@
 #include <string_view>
 
 // The model of a fighter, or of something that fighters hold or throw, by file name. Made when it's first needed.
-// Throws std::out_of_range for one that doesn't exist.
+// Throws std::out_of_range if there is no such model.
 std::shared_ptr<const Platform::FigureModel> ModelOf(std::string_view name);
 
 void Stand(Platform::Figure& figure, const Art::Pose& pose);

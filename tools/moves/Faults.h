@@ -7,7 +7,7 @@
 
 struct Options;
 
-// What a player would call a mistake in a move.
+// A visible mistake in a move's animation.
 struct Fault
 {
     std::string state; // the state of the fighter who shows the fault

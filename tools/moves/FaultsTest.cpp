@@ -4,8 +4,7 @@
 
 #include <gtest/gtest.h>
 
-// Plays every move of every set, on the slimmest and on the broadest body. No fault may be so bad that players would
-// tell others about it.
+// Plays every move of every set, on the slimmest and on the broadest body. Fails if a fault is obvious to players.
 TEST(FaultsTest, NoMoveLooksBroken)
 {
     constexpr float k_worst = 3;

@@ -154,7 +154,7 @@ private:
         }
     }
 
-    // Finds joints that move much faster in one tick than in those around it. That's normal only for a blow.
+    // Finds joints that move much faster in one tick than in the ticks around it. That's normal only for a blow.
     void LookForJumps()
     {
         constexpr float k_min = 0.1F;

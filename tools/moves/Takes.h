@@ -14,7 +14,7 @@ struct Take
     std::string name;
     Rehearsal::Scene scene;
     int steps = 0;
-    int contact = 0; // the step after which it hits; 0 if it doesn't
+    int contact = 0; // the step after which the attack hits; 0 if it doesn't
 };
 
 // A label: the fighter's tick, and his state once the take's own state is over.

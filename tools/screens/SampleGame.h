@@ -24,7 +24,7 @@
 namespace ZUB
 {
 
-// The game without its flow: a player whom the local backend has just made, the models that screens read, and the
+// The game without the flow from screen to screen: a new player of the local backend, the screens' models and the
 // views.
 class SampleGame
 {

@@ -1,4 +1,4 @@
-// Shows screens without the flow: ./run screens LoginScreen UnhandledExceptionDialog - [--help]
+// Shows single screens, without playing up to them: ./run screens LoginScreen UnhandledExceptionDialog - [--help]
 #include "app/GameRobot.h"
 #include "app/GameViews.h"
 #include "platform/audio/AudioMixer.h"

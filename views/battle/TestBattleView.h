@@ -60,7 +60,7 @@ private:
 // A battle between two AI players with the game's content, and its view, without any rendering.
 struct TestBattleView
 {
-    // Both play the cards of their decks, or only the given one.
+    // Both players' decks are random, or hold only the given card.
     explicit TestBattleView(
         int mispredictedTicks, int seconds = 180, const std::string& card = {}, int initialHealth = 100000)
         : health(initialHealth), battle(jobs, mispredictedTicks)
