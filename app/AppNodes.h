@@ -17,7 +17,7 @@ protected:
     Platform::Task<> HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) override;
 };
 
-// Opens the scope of the services that run once the player is in the game.
+// Opens the scope of the services that run after the start-up.
 class AppExecutionNode final : public NavigationHubNode, public IScopedNavigationNode, public IOnStartNavigationNode
 {
 public:

@@ -8,7 +8,7 @@ namespace ZUB
 // A node for each kind of battle. The nodes that start battles take these as children.
 struct BattleFlows
 {
-    NavigationNodeBase& random; // counts for trophies and rewards
+    NavigationNodeBase& random; // the only kind that counts for trophies and rewards
     NavigationNodeBase& friendly;
     NavigationNodeBase& test;
     NavigationNodeBase& tutorial;

@@ -39,7 +39,7 @@ std::string PlayerFolder(const std::string& deviceFolder, const std::optional<Se
 
 } // namespace
 
-// Everything that outlives the scopes, which hold references to it.
+// The services that outlive the scopes, because the scopes hold references to them.
 struct Game::Services
 {
     Services(Platform::FrameLoop& frames, const GameSettings& settings)
@@ -107,7 +107,7 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
         });
 
         // The shop and the ads outlive the flow's scopes, so that paid orders are still granted after the flow has
-        // restarted. The views replace NoDeviceSheets.
+        // restarted. NoDeviceSheets is a default, which the views replace.
         builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
         if (settings.server)
             builder.Register<ClosedShop>().As<IPurchasing>();

@@ -20,14 +20,14 @@ namespace ZUB
 
 struct GameSettings
 {
-    std::string dataFolder;              // holds the backend's players, and the accounts that all devices share
+    std::string dataFolder;              // for the data of the local backend and of all devices
     std::string device = "default";      // name of a device, which has its own preferences and identity
     std::optional<ServerAddress> server; // nullopt to play on the local backend, without a game server
     // True when frames are stepped, by a test or because there is no display. The backend then answers within the
     // frame, and the desktop shows no notifications.
     bool isStepped = false;
     std::string cameraPicture;                     // a file used in place of a camera; may be empty
-    std::optional<int> seed;                       // for opponents, hands and fights; never for ids and keys
+    std::optional<int> seed;                       // seeds opponents, hands and fights, but never ids and keys
     std::string economyFolder = "content/backend"; // the local backend's rewards and prices
 };
 

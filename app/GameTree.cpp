@@ -40,7 +40,7 @@ AddSignInWith(Builder& builder, NavigationNodes& nodes, const char* failureId, N
         auto& failure = AddDialog(builder, id);
         failure.nextCommandFactory = CommandTo{signIn};
         failure.failCommandFactory = CommandTo{otherwise};
-        failure.cancelCommandFactory = CommandTo{otherwise}; // cancelling doesn't skip the sign-in
+        failure.cancelCommandFactory = CommandTo{otherwise}; // as after rejecting, because nobody can skip the sign-in
         nodes.emplace_back(failure);
         return CommandTo{failure};
     };

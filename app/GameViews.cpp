@@ -29,14 +29,15 @@ class GraphicsDevice final : public IGraphicsDevice
 {
 public:
     int MemoryMegabytes() const override { return Platform::Renderer::Current().MemoryMegabytes(); }
-    // Without a graphics card, four samples per pixel take twice as long as one sample with smoothed edges.
+    // Without a graphics card, post-processing replaces multisampling, because four samples per pixel would take
+    // twice as long.
     void SetSamples(int samples) override
     {
         auto& renderer = Platform::Renderer::Current();
         renderer.SetEdgeSmoothing(!renderer.HasGraphicsCard() && samples <= 4);
         renderer.SetSamples(samples);
     }
-    // Without a graphics card, upscaling takes longer than the lower resolution saves.
+    // False without a graphics card, because upscaling would take longer than the lower resolution saves.
     bool HasRenderScale() const override { return Platform::Renderer::Current().HasGraphicsCard(); }
     void SetRenderScale(float scale) override
     {

@@ -38,7 +38,7 @@ void StepInRealTime(Platform::FrameLoop& frames)
 // After the player has quit, gives the last changes some time to reach the backend.
 void SaveTheRest(const Game& game, Platform::FrameLoop& frames)
 {
-    constexpr double k_timeout = 5; // s
+    constexpr double k_timeout = 5; // seconds
     const double start = frames.RealTime();
     while (game.IsSaving() && frames.RealTime() < start + k_timeout)
         StepInRealTime(frames);

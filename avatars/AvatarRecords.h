@@ -18,9 +18,9 @@ namespace ZUB
 // The body type of every avatar in the game.
 inline constexpr BodyType k_bodyType = BodyType::FullBody;
 
-std::string_view TextOf(BodyType type);     // "fullbody"
-std::string_view TextOf(OutfitGender type); // "masculine"
-std::string_view TextOf(AssetType type);    // "hairStyle"
+std::string_view TextOf(BodyType type);     // such as "fullbody"
+std::string_view TextOf(OutfitGender type); // such as "masculine"
+std::string_view TextOf(AssetType type);    // such as "hairStyle"
 std::string_view ColorOf(AssetType type);   // "hair" for HairColor; empty for other types
 // Return None for an unknown text.
 BodyType BodyTypeOf(std::string_view text);

@@ -126,7 +126,7 @@ void AddSkull(Sculptor& body)
     AddEars(body, Skin(body));
 }
 
-// The parts of a face, whose names identify it in the cache.
+// The parts of a face. Their names identify the face in the cache.
 struct Features
 {
     const Original* original; // the fighter whose eyes the avatar has; null to use `eyes`
@@ -229,8 +229,8 @@ std::vector<Piece> PiecesOf(const AvatarLook& look, std::span<const Garment* con
     return pieces;
 }
 
-// Calls the function with each index below `count`, on a few threads, because a single one needs a quarter of a second
-// for an uncached avatar. The client keeps the other cores. Rethrows the function's exceptions.
+// Calls the function with each index below `count`, on a few threads, because one thread would need a quarter of a
+// second for an uncached avatar. The client keeps the other cores. Rethrows the function's exceptions.
 void InParallel(std::size_t count, const std::function<void(std::size_t)>& function)
 {
     constexpr std::size_t k_threads = 4;

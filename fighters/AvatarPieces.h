@@ -22,8 +22,8 @@ struct Garment
 {
     AvatarPiece piece;
     void (*add)(Sculptor& body);
-    std::array<Dye, 2> dyes = {}; // replace its default colours
-    float sleeve = k_bare;        // covers the arm down to this share of the forearm
+    std::array<Dye, 2> dyes = {}; // override the garment's default colours
+    float sleeve = k_bare;        // the share of the forearm that the sleeve covers, or a special value
     bool coversHair = false;
     bool showsThighs = false;
 };

@@ -75,7 +75,7 @@ float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
 float LeapStart(const Timing& timing, float start, float blow)
 {
     constexpr float k_jump = 11;  // ticks from the ground to the blow
-    constexpr float k_far = 0.9F; // metres; longer ways need a leap
+    constexpr float k_far = 0.9F; // metres; longer distances need a leap
     const float jump = std::max(blow - k_jump, start + (blow - start) * 0.45F);
     float before = 0;
     for (const auto& [tick, way] : timing.way)
@@ -119,7 +119,7 @@ void Tap(Choreography& moves, const Phrase& phrase, const Timing& timing, bool i
 // The follow-through, which is held before the fighter recovers.
 void ComeBack(Choreography& moves, const Phrase& phrase, const Timing& timing, float lunge)
 {
-    constexpr float k_step = 0.2F; // metres; shorter ways need no hop
+    constexpr float k_step = 0.2F; // metres; shorter distances need no hop
     const Pose hit = moves.beats.back().pose;
     const float blow = moves.End();
     const auto [from, by] = WayBackOf(timing);

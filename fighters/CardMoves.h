@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// The animation of a card's state; none for states of other moves.
+// The animation of a card's state; nullopt for states that belong to no card.
 std::optional<Choreography> PlayCard(const Timing& timing);
 bool IsOfCard(std::string_view state);
 

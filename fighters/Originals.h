@@ -20,7 +20,7 @@ struct Original
 };
 
 std::span<const Original> AllOriginals();
-const Original* FindOriginal(std::string_view name); // null for none
+const Original* FindOriginal(std::string_view name); // null if there is none
 // Throws std::logic_error for an unknown name.
 const Original& TheOriginal(std::string_view name);
 

@@ -12,7 +12,7 @@ namespace Art
 // A close-up: a part of a clip in which its fighter is shown alone, as large as the picture's free room allows.
 struct Portrait
 {
-    int start = 0; // ticks
+    int start = 0; // in ticks, from the clip's start
     int duration = 0;
     bool isWhole = false;   // from head to foot, not only head and hands
     Platform::Vector2 from; // camera angles in degrees: pitch (negative: from below), yaw (0: in front of the face)

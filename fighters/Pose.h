@@ -17,7 +17,7 @@ struct Pose
     struct Hand
     {
         Vector3 place;                     // position of the wrist
-        Vector3 elbow = {0.6F, -1, -0.3F}; // the IK pole: where it points, mirrored for the left arm
+        Vector3 elbow = {0.6F, -1, -0.3F}; // the IK pole: the elbow's direction, mirrored for the left arm
         float roll = 0;                    // 0: the palm faces the other hand; 90: the floor
         float bend = 0;                    // bends the wrist towards the palm
         // `point` is the direction in which a held object has to point. Unless it's zero, it replaces roll and bend.
@@ -25,7 +25,7 @@ struct Pose
         // the thumb.
         Vector3 point;
         Vector3 held = k_blade;
-        float fist = 1; // 0: open
+        float fist = 1; // 1: closed; 0: open
     };
     struct Foot
     {

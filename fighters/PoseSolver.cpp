@@ -321,7 +321,7 @@ SolvedPose PoseSolver::Between(const SolvedPose& from, const SolvedPose& to, con
             return shares.body;
         }
     };
-    // Parents come before their children.
+    // Parents come before their children, so a child can use its parent's new rotation.
     for (std::size_t i = 0; i < k_jointCount; i++)
     {
         const float share = shareOf(static_cast<Joint>(i));

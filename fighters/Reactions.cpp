@@ -10,7 +10,7 @@ namespace Art
 namespace
 {
 
-// During the hit pause, the battle's views alternate between a reaction's first two ticks, so that the victim trembles.
+// The victim trembles during the hit pause, because the views then alternate between two poses with this offset.
 constexpr Vector3 k_shaken{0.05F, 0.02F, -0.1F};
 
 void Hit(Choreography& moves, const Pose& impact)

@@ -74,7 +74,7 @@ public:
         Vector3 from;
         Vector3 to;
         int side = 0;      // -1 carries only the left half of the figure, 1 the right one
-        float overlap = 0; // metres beyond the middle in which it still carries vertices
+        float overlap = 0; // metres beyond the middle up to which the bone still moves vertices
     };
     // The bones that may deform a part of the body. Left joints stand for both sides.
     std::vector<Carrier> Carriers(std::span<const Joint> joints) const;

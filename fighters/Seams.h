@@ -20,7 +20,7 @@ struct Part
     std::uint8_t color = 0;
     bool hasInk = true;
     bool isSeamless = false; // no line where it meets a part of the same colour
-    bool isCloth = false;    // swings free, so all of it may show
+    bool isCloth = false;    // moves freely, so any part of it may become visible
 
     bool Owns(std::size_t vertex) const { return vertex >= firstVertex && vertex < lastVertex; }
     // The distance to the solid; 1 outside the box, where it isn't needed.

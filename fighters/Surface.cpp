@@ -17,7 +17,8 @@ namespace
 
 using GridPoint = std::array<int, 3>;
 
-// Calls `take` for all points of a grid that may be nearer to a surface than `margin`, and for those next to it.
+// Calls `take` for all points of a grid that may be nearer to a surface than `margin`, and for some of their
+// neighbours.
 template <typename Measure, typename Take>
 void SampleNear(GridPoint size, float cell, float margin, const Measure& measure, const Take& take)
 {
@@ -47,7 +48,7 @@ void SampleNear(GridPoint size, float cell, float margin, const Measure& measure
                 visit(visit, {x, y, z}, k_block);
 }
 
-// Surface nets: a vertex in each cell that the surface crosses, a quad around each edge.
+// Surface nets: adds a vertex in each cell that the surface crosses, and a quad around each edge that it crosses.
 class Net
 {
 public:

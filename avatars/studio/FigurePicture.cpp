@@ -14,7 +14,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr int k_samples = 2; // per pixel and axis
+constexpr int k_samples = 2; // supersampling: samples per pixel along each axis
 
 // The menus' lighting, which comes from over the viewer's left shoulder.
 constexpr Vector3 k_ambient{0.56F, 0.36F, 0.4F};
@@ -25,7 +25,7 @@ constexpr float k_inkWidth = 0.013F;
 struct Corner
 {
     Vector3 seen;          // in camera space, z pointing away from the camera
-    float lightCosine = 0; // cosine of the angle to the light
+    float lightCosine = 0; // cosine of the angle between the normal and the light
 };
 
 class Canvas
@@ -196,7 +196,7 @@ Pixels PaintFigure(const GltfModel& model, const Skeleton& skeleton, const Postu
         ink.push_back({toCamera.Point(place + normal * thickness) * (1 - nearer)});
     }
 
-    std::vector<std::pair<Color, Color>> paints; // in light and in shade
+    std::vector<std::pair<Color, Color>> paints; // each material's colours in light and in shade
     for (const GltfModel::Material& material : model.materials)
     {
         const Color bright = Lit(material.color, k_ambient + k_light);

@@ -22,8 +22,8 @@ struct CardCore : ContentData
 
 struct CardSimulationData : CardCore
 {
-    const State* singleCardState = nullptr; // when the card is played alone
-    const State* state = nullptr;           // the activation, when the card is a super's first
+    const State* singleCardState = nullptr; // the state in which the card is played alone
+    const State* state = nullptr;           // the super's activation, if this card is its first
     float cinematicStateRange = 0;          // the distance to the target that this card needs when it continues a super
     const State* cinematicStarterState = nullptr;
     const State* cinematicPreLinkerState = nullptr; // optional

@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    // Passes the links through the JSON reader, which calls Read with the record alone.
+    // Pairs a record with its links, because the JSON reader can only pass one object to Read.
     template <typename T>
     struct Linked
     {

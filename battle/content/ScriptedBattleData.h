@@ -43,7 +43,7 @@ class ScriptedBattleInputs final : public IBattleInputs
 public:
     struct Input
     {
-        std::string id; // for analytics
+        std::string id; // names the entry in analytics
         int frame = 0;
         GameInputActions playerInput0 = GameInputActions::Idle; // unless it's Idle, the battle waits for this input
         GameInputActions playerInput1 = GameInputActions::Idle;

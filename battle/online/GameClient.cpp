@@ -10,7 +10,7 @@ namespace ZUB
 namespace
 {
 
-constexpr double k_timeout = 10; // seconds
+constexpr double k_timeout = 10; // seconds without a message until the connection counts as lost
 // In seconds. Longer frames don't count as the server's silence, because the client itself was busy.
 constexpr double k_longestFrame = 0.5;
 

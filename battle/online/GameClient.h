@@ -98,12 +98,12 @@ private:
     bool _isOpen = false;
 
     int _port = 0;
-    std::optional<Platform::Task<BattlePass>> _pass; // while the request is pending
+    std::optional<Platform::Task<BattlePass>> _pass; // the pending request, if there is one
     const Platform::CancellationSource _disposed;
 
     std::string _lostBecause; // empty while the connection isn't lost
     double _lastService;
-    double _silence = 0; // seconds
+    double _silence = 0; // seconds since the last message, without long frames
     Platform::PacketWriter _writer;
 };
 

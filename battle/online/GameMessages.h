@@ -41,7 +41,7 @@ constexpr std::size_t k_shortText = 29; // content ids
 constexpr std::size_t k_nameText = 61;  // player names
 constexpr std::size_t k_longText = 125; // player ids, arenas and URLs
 
-constexpr int k_maxInputsToSend = 60; // in one ClientGameInput
+constexpr int k_maxInputsToSend = 60; // the limit for one ClientGameInput
 
 // Reading validates messages: one that is too short, too long or out of range is rejected as a whole.
 
@@ -53,7 +53,7 @@ struct PlayerProperties
     int level = 0;
     int trophies = 0;
     std::string basicStateSet = "DefaultSet";
-    std::vector<BattlerCard> deck; // at most 8
+    std::vector<BattlerCard> deck; // at most 8 cards
     std::string readyPlayerMeUrl;
 
     void Write(Platform::PacketWriter& writer) const;

@@ -22,7 +22,7 @@ public:
     void RegisterReceivedAckMessage(int id, float receivedAtTime); // ignored when it's too old
     std::optional<float> CalculateNewOffsetTime();
 
-    // One frame's step from the current offset towards the new one: small corrections are too slow to be seen.
+    // One frame's step from the current offset towards `target`. Small corrections are so slow that nobody sees them.
     static float StepTowards(float offset, float target);
 
 private:

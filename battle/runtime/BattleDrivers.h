@@ -28,7 +28,7 @@ public:
     virtual void SendMessages() = 0;
 };
 
-// Writes inputs for all ticks before the frame.
+// Writes inputs for all ticks before `frame`.
 class IBattleInputsUpdater
 {
 public:

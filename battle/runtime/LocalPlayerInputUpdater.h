@@ -51,7 +51,7 @@ class DisconnectedLocalPlayerInputUpdater final : public ILocalPlayerInput,
 public:
     int LocalPlayerInput() const override { return _localPlayerInput; }
     void SetLocalPlayerInput(int input) override { _localPlayerInput = input; }
-    void Update(int frame) override; // only a held guard lasts longer than one frame
+    void Update(int frame) override; // resets the input to Idle, unless it is a held guard
 
 private:
     int _localPlayerInput = static_cast<int>(GameInputActions::Idle);

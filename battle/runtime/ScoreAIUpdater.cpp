@@ -22,8 +22,8 @@ constexpr float k_farDistance = 5;
 
 constexpr int k_idle = static_cast<int>(GameInputActions::Idle);
 
-// How many openings the exchange leaves to the target: the ticks in which the target can act, plus those in which it is
-// idle. The run of such ticks that ends the forecast doesn't count, because the exchange is over by then.
+// Counts the ticks in which the target can act, plus those in which it is idle. Such ticks at the forecast's end only
+// count if there are no others, because the exchange of blows is over by then.
 int TargetFreeTicks(const PredictionResult& result)
 {
     const auto before = [](int ticks, int ticksAtEnd) { return ticks > ticksAtEnd ? ticks - ticksAtEnd : ticks; };

@@ -11,7 +11,7 @@ namespace ZUB
 namespace
 {
 
-// All in ticks.
+// Durations in ticks.
 constexpr int k_timeout = 90;        // longer than almost any move; later, the player no longer expects the card
 constexpr int k_doubleTapTicks = 20; // a second tap this soon isn't meant for the card that has just been drawn
 

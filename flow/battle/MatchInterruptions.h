@@ -1,4 +1,4 @@
-// Wrappers for the steps of an online match, which end them early.
+// Wrappers that can end the steps of an online match early.
 #pragma once
 
 #include "framework/navigation/NavigationNodeBase.h"
