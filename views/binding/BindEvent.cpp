@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// Text for the log.
+// Describes a value for the log.
 std::string Describe(const Platform::BindingValue& value)
 {
     if (const auto* group = std::get_if<Platform::IBindingVariableGroup*>(&value))

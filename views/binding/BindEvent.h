@@ -24,7 +24,7 @@ class BindEvent : public Platform::Component, private Platform::IObserver
 {
 public:
     Platform::Ref<DataSource> dataSource; // by default the nearest one above
-    std::string path;                     // "player.name"
+    std::string path;                     // such as "player.name"
 
 protected:
     void OnCreate() override;

@@ -20,7 +20,7 @@ public:
     {
         Good,
         Slow,
-        Searching, // for the game server
+        Searching, // the client is looking for the game server
     };
 
     Platform::Ref<Platform::CanvasGroup> group;

@@ -29,7 +29,7 @@ constexpr float k_bar = 4 * k_beat;
 
 struct Shot
 {
-    int fighter; // index in the footage
+    int fighter; // index in AdFootage::fighters
     const char* name;
     const char* line; // a key in the string table
     Color wall;

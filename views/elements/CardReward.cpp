@@ -35,7 +35,7 @@ struct Copies
 {
     int level = 0;
     int available = 0;
-    int required = 0; // for the next level; 0 at the last level
+    int required = 0; // copies that the next level requires; 0 at the last level
 
     friend bool operator==(const Copies&, const Copies&) = default;
 };

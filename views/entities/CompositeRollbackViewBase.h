@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A rollback view whose children come and go.
+// A rollback view with child views, which are created and destroyed during the battle.
 template <typename TChildViewBase, typename TSuffix>
 class CompositeRollbackViewBase : public RollbackViewBase
 {
@@ -42,7 +42,7 @@ public:
         _children.DestroyInternal();
         RollbackViewBase::DestroyInternal();
     }
-    // Throws all children away; the view itself stays.
+    // Destroys all children, but not the view itself.
     void ResetView() override
     {
         _children.OnWillDestroy();

@@ -19,7 +19,7 @@ class PreloadTemplates
 {
 public:
     void Add(const EntityViewElementDataAssetBase& elementData);
-    // What was added since the last call.
+    // Returns the elements that were added since the last call.
     std::vector<std::shared_ptr<const ElementTemplate>> TakeNew() { return std::exchange(_new, {}); }
 
 private:

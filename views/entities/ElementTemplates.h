@@ -22,7 +22,7 @@ namespace ZUB
 
 class EntityViewElementBase;
 
-// What an element is built from, as it is authored. Each class is one kind of element.
+// The authored data from which an element is built. Each subclass stands for one kind of element.
 class ElementTemplate
 {
 public:

@@ -26,7 +26,7 @@ public:
     void AdvanceTickLifetime(TickAdvanceType tickAdvanceType) override { fade.AdvanceTickLifetime(tickAdvanceType); }
 };
 
-// An element that is nothing but a renderer that fades.
+// An element that consists only of a renderer, which fades in and out.
 class FadeOutRendererEntityViewElement final : public EntityViewElementBase
 {
 public:

@@ -10,7 +10,7 @@ namespace ZUB
 class BattlerEntityViewElement;
 class EntityViewElementBase;
 
-// What an element is made from. Its id, with a suffix, names the element within its entity.
+// The data from which an element is created. Its id and a suffix identify the element within its entity.
 class IEntityViewElementData
 {
 public:

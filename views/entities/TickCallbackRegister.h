@@ -19,8 +19,8 @@ protected:
     ~IIKStep() = default;
 };
 
-// Callbacks for after the whole tree has ticked: first the inverse kinematics of all battlers, who reach for each
-// other, then whatever blends or changes the final poses, and last what shows and records them.
+// Callbacks that run once the whole tree has ticked. The IK steps of all battlers run first, because battlers reach for
+// each other. Pose callbacks then blend or change the poses, and advance-tick callbacks show and record the result.
 class TickCallbackRegister
 {
 public:

@@ -14,7 +14,7 @@
 namespace ZUB
 {
 
-// What the game's views are made of.
+// What the app passes to AppView: its scenes, shared services and preloaded content.
 struct ViewSettings
 {
     std::vector<PresenterExtension> scenes; // the splash first, because it also shows dialogs without a screen below

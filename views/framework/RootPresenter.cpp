@@ -52,7 +52,7 @@ RootPresenter& BuildRootPresenter(SceneObject& root)
     auto& presenter = root.Add<RootPresenter>();
     constexpr const char* k_click = "content/sounds/Click.ogg";
     presenter.genericClickAudioSource = root.Add<AudioSource>();
-    presenter.genericClickAudioSource->SetGroup(AudioGroup::None); // Present applies the effects' volume
+    presenter.genericClickAudioSource->SetGroup(AudioGroup::None); // Present applies the effects' volume itself
     presenter.genericClickAudioSource->SetClip(DecodeSound(ReadFile(k_click), k_click));
     return presenter;
 }

@@ -71,7 +71,7 @@ protected:
     virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}
 };
 
-// Adds the presenter and the components that every screen needs. The first line of a screen's template.
+// Adds the presenter and the components that every screen needs. Call this first in a screen's template.
 template <typename TPresenter>
 TPresenter& AddScreen(Platform::SceneObject& root)
 {

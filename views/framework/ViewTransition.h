@@ -6,7 +6,7 @@ namespace ZUB
 // How a screen enters, and how the previous screen leaves.
 enum class ViewTransition
 {
-    None,    // at once
+    None,    // without animation
     Overlay, // pops up over the screen below, which stays
     Cover,   // pops up in place of the screen below
     Right,   // slides in from the right; Left, Up and Down likewise

@@ -10,7 +10,7 @@ using namespace Platform;
 namespace
 {
 
-constexpr double k_firstWait = 0.5; // seconds
+constexpr double k_firstWait = 0.5; // seconds from the press to the first onHold
 constexpr double k_wait = 0.1;
 constexpr double k_rounding = 0.0001; // tolerance for accumulated frame times
 

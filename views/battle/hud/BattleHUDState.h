@@ -20,7 +20,7 @@ class IObservableBattleSimulationModel;
 
 struct BattlerHUDInput
 {
-    SharedValue<int> battlerId; // -1 for nobody
+    SharedValue<int> battlerId; // -1 if there is no battler
     SharedValue<std::string> name;
     SharedValue<int> maxHealth;
     SharedValue<int> currentHealth;

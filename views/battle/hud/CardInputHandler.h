@@ -31,7 +31,7 @@ public:
     bool isFitting = true;                                     // can be played, or form a super with the dragged card
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
-    // Also puts back a card that was being dragged when it left the hand.
+    // Also moves the card back into its slot, because it may have left the hand while it was being dragged.
     void Initialize(int index, std::shared_ptr<IMessageBusPublisher> publisher);
 
     // Wait and Refuse do nothing while the card is being dragged.

@@ -103,7 +103,7 @@ TEST_F(ControlsTest, ASwipeActsOnceAndWhileTheFingerStillMoves)
              Case{{301, 900}, "1"},                                // 199 pixels are too short for a swipe
              Case{{300, 900}, "1, 2"},                             // 200 pixels are a swipe
              Case{{720, 1000}, "1, 3"},                            // mostly to the right
-             Case{{500, 1200}, "1, 5"}, Case{{300, 1100}, "1, 2"}, // between two directions, the first one wins
+             Case{{500, 1200}, "1, 5"}, Case{{300, 1100}, "1, 2"}, // an exact diagonal counts as sideways
          })
     {
         Down({500, 900});

@@ -36,7 +36,7 @@ private:
 
     std::vector<Platform::Color> _colors; // the images' own colours
     bool _pressed = false;
-    int _pointer = 0; // the finger that holds the button; others change nothing
+    int _pointer = 0; // the finger that holds the button; other fingers are ignored
 };
 
 } // namespace ZUB

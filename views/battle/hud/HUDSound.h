@@ -11,7 +11,7 @@ class Scope;
 namespace ZUB
 {
 
-// Loads the source's sound by its name. The source stays silent where no sounds are available, as in tests.
+// Loads the sound with this name into `source`, which stays silent where no sounds are available, as in tests.
 void LoadSound(
     Propagator::NodeGroupComposer& composer, const std::string& name,
     const Platform::Ref<Platform::AudioSource>& source, Platform::Scope& resolver);

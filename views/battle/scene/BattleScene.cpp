@@ -91,7 +91,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     presenter.rollbackSimulationPresenter = simulation;
 }
 
-// Sets the mood for the top screen's battle. ChangingMood is static, because each battle has a new scene.
+// Sets the mood for the top screen's battle. ChangingMood is static, because it has to remember the previous battle.
 void PresentMood(NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<PrintedArena>& arena)
 {
     composer.FunctionNode(

@@ -123,7 +123,7 @@ void LoadingPresenter::SetAdjustedFrame(int frame)
     if (frame >= -k_last && upperHalf && upperHalf->Parent() == &Object())
     {
         Part(*lowerHalf, -k_seam);
-        Part(*upperHalf, 1 - k_seam); // drawn in front, because the "VS" spans both halves
+        Part(*upperHalf, 1 - k_seam); // second, so that it's in front: its "VS" spans both halves
     }
     const float progress = LoadingProgress(frame);
     loadingText->Object().SetActive(-frame >= k_preparing);

@@ -37,7 +37,7 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_countingTime = 0.3F; // seconds for each number
+constexpr float k_countingTime = 0.3F; // seconds that each number takes to count up
 constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;

@@ -132,7 +132,7 @@ struct ReadyPlayerMeAvatarCreatorPresenter::Values
     SharedValue<AvatarProperties> avatar;
     SharedValue<AssetType> category;
     SharedValue<OutfitGender> gender;
-    SharedValue<bool> isOutfit; // whether the selected category is clothes
+    SharedValue<bool> isOutfit; // whether the selected category contains clothes
     SharedValue<AvatarSystem> system;
 };
 

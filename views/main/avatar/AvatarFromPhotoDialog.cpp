@@ -151,7 +151,7 @@ Task<> AvatarFromPhotoDialogPresenter::Encode(
     }
     catch (const std::exception& failure)
     {
-        Log::Error("The photo can't be used: " + std::string(failure.what())); // the flow tells the player
+        Log::Error("The photo can't be used: " + std::string(failure.what())); // the flow shows a message
     }
     if (!view || view->_frame != frame)
         co_return; // the picture has changed meanwhile

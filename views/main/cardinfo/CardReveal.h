@@ -9,7 +9,7 @@ namespace ZUB
 // The level and copies that the player has of a card, and what the next level requires.
 struct CardUpgradeStatus
 {
-    int level = 0; // as the backend counts levels
+    int level = 0; // the backend's level; players see DisplayLevel
     int levelOffset = 0;
     int availableAmount = 0;
     int amountNeeded = 0; // 0 at the last level

@@ -45,8 +45,8 @@ public:
     // XP that the player has already won, but that the bar doesn't show yet.
     const std::shared_ptr<Platform::ReactiveProperty<int>>& PendingXP() const { return _pendingXP; }
 
-    // Subtracts this amount from the displayed XP. If animated, it flies in from a screen position and is added again
-    // as it lands.
+    // Subtracts this amount from the displayed XP. If `isAnimated`, the amount flies in from a screen position and is
+    // added again when it lands.
     void AnimatePlayerXP(int xpAmount, bool isAnimated, Platform::Vector2 from);
     // Displays the XP that AnimatePlayerXP has subtracted, unless it is still flying.
     void ReleasePlayerXP();

@@ -11,8 +11,8 @@ inline constexpr std::string_view k_version = "0.1";
 // The version and build that the settings and the debug menu display.
 struct BuildTexts
 {
-    std::string version; // "0.1.512"
-    std::string build;   // "nightly commit 1a2b3c"; empty for releases
+    std::string version; // such as "0.1.512"
+    std::string build;   // such as "nightly commit 1a2b3c"; empty for releases
 
     // `manifest` is the text of content/build.json. If it isn't a JSON object, `localManifest` takes its place, so that
     // the settings can name local builds.

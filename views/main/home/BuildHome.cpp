@@ -116,7 +116,7 @@ void AddTrainings(SceneObject& root, HomePresenter& home)
     }
 }
 
-// The fight button, which is the most important thing here: now and then, it jumps and a gleam runs over it.
+// The fight button. To draw attention, it jumps every few seconds, and a highlight runs over it.
 void AddFight(SceneObject& root, HomePresenter& home)
 {
     constexpr float k_width = 660;

@@ -17,7 +17,7 @@ namespace ZUB
 class CardMenuPresenter : public ViewBase
 {
 public:
-    static constexpr float k_height = 240; // below the card
+    static constexpr float k_height = 240; // space that the menu needs below the card
 
     Platform::Ref<Platform::LocalizedText> upgradeCost;
     Platform::Ref<Platform::SceneObject> infoButton;

@@ -40,7 +40,7 @@ public:
 
     Platform::Ref<Plate> titleBackground;
     Platform::Ref<Platform::LocalizedText> name;
-    Platform::Ref<Platform::SceneObject> menuRoot; // where its menu opens
+    Platform::Ref<Platform::SceneObject> menuRoot; // where the move set's menu opens
     Platform::Ref<Platform::SceneObject> menuButton;
     Platform::Ref<Platform::SceneObject> lockedMenuButton;
     Platform::Ref<Platform::SceneObject> requirementsRoot;

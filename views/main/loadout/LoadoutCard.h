@@ -35,7 +35,7 @@ struct CardProgress
 {
     int level = -1; // -1 if the player doesn't own the card
     int availableAmount = 0;
-    int requiredAmount = 0; // for the next level; 0 at the last level
+    int requiredAmount = 0; // copies that the next level requires; 0 at the last level
     int costToUpgrade = 0;
 
     bool IsUpgradable() const { return requiredAmount > 0 && availableAmount >= requiredAmount; }

@@ -44,7 +44,7 @@ public:
 
     void CreateSectionSlots(std::vector<float> sectionHeights);
     void ScrollTo(float distance);              // distance from the top, without animation
-    void ScrollToSection(int index, bool snap); // snap: without animation
+    void ScrollToSection(int index, bool snap); // `snap` skips the animation
 
 protected:
     void OnCreate() override;

@@ -22,7 +22,7 @@ public:
     Platform::Ref<Platform::SceneObject> contents;
     Platform::Ref<Platform::Image> trainer;
     Platform::Ref<Platform::SceneObject> start;
-    Platform::Ref<Platform::Button> busy; // replaces start while another training is running
+    Platform::Ref<Platform::Button> busy; // replaces `start` while another training is running
     int accelerationHC = 0;               // price in hard currency, as shown on the button
 
     void Present(
