@@ -6,8 +6,7 @@
 namespace ZUB
 {
 
-// The table covers all relevant levels: at lower ones, every int scales to 0; at higher ones, every int but 0
-// overflows.
+// The table covers all relevant levels: lower ones scale every int to 0, and higher ones overflow for every int but 0.
 constexpr int k_lowestPoweredLevel = -232;
 constexpr int k_highestPoweredLevel = 225;
 

@@ -13,7 +13,7 @@ using namespace ZUB;
 namespace
 {
 
-// The error message suggests the known ids.
+// Throws if the content has no such id. The error message suggests the known ids.
 template <typename T>
 void Expect(
     const Platform::AssetFolder& content, const std::string& id, const std::string& option, const std::string& kind,

@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 constexpr int k_cards = 100;
 
-// The game's content, but with a hundred cards: copies of its sixteen.
+// The game's content, but with a hundred cards, which are copies of the game's sixteen.
 class ManyCards
 {
 public:

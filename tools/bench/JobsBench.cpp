@@ -51,7 +51,7 @@ void Jobs()
     jobs.ParallelFor(30, [&](int i) { runs[static_cast<std::size_t>(i)]++; });
     Check(runs == std::vector<int>(30, 1), "each job runs once");
 
-    constexpr double k_limit = 1.1; // the bookkeeping costs a microsecond or two
+    constexpr double k_limit = 1.1; // scheduling costs a microsecond or two
     Row("one job", Time([] { Loop(1); }), "ns");
     for (int count : {3, 10, 30})
     {

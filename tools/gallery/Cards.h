@@ -7,7 +7,7 @@
 namespace Gallery
 {
 
-// A card of the game, by its id.
+// Adds a card of the game, by its id.
 Platform::SceneObject&
 AddCard(Platform::SceneObject& parent, const Platform::Place& place, std::string cardId, bool isDisabled = false);
 
