@@ -19,9 +19,9 @@ class Text;
 // the nearest DataSource above the element.
 //
 //     BindText(AddText(panel, Top(60), Type::strong), "player.name");
-//     BindTexts(AddText(panel, Top(60), Type::body, "home.level"), {"player"});   // "Level {player.displayLevel}"
-//     Bind<&FilledBar::SetAmount>(AddBar(panel, Top(24)), "player.xpFactor");
-//     BindActive(AddPicture(panel, Corner(), "Bang"), "friends.hasChallenge");
+//     BindTexts(AddText(panel, Top(60), Type::small, "training.ads-left"), {"player"}); // "{player.remainingAds} left"
+//     Bind<&UIFilledBar::SetNormalizedValue>(AddBar(panel, Top(24), Palette::mint), "player.xpFactor");
+//     BindActive(AddPicture(panel, Centre(60, 60), "Duel"), "friends.hasChallenge");
 namespace ZUB
 {
 
