@@ -33,7 +33,7 @@ class AuthenticationWrapper final : public Platform::IDisposable
 {
 public:
     using Dependencies = Platform::Inject<IMatchmaking, Platform::FrameLoop>;
-    // The service and the frame loop must outlive this.
+    // The service and the frame loop must outlive this object.
     AuthenticationWrapper(IMatchmaking& service, Platform::FrameLoop& frames) : _service(service), _frames(frames) {}
 
     // Cancels a sign-in that is in progress.

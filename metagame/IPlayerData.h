@@ -74,7 +74,7 @@ public:
     virtual const SharedValue<int>& SeasonLosses() const = 0;
     virtual const SharedValue<int>& AdsPerDayLimit() const = 0;
     virtual const SharedValue<DateTime>& LastWatchedAdTime() const = 0;
-    virtual const SharedValue<int>& AdsWatchedInSamePeriod() const = 0; // ads watched on the day of the last one
+    virtual const SharedValue<int>& AdsWatchedInSamePeriod() const = 0; // ads watched on the day of LastWatchedAdTime
     virtual const SharedValue<DateTime>& DailyTrainingFullRechargeTime() const = 0;
     virtual const SharedValue<int>& DailyTrainingProgress() const = 0;
     virtual const SharedValue<DateTime>& LastDailyGiftClaimTime() const = 0;

@@ -23,7 +23,7 @@ class MatchmakerUtils
 {
 public:
     using Dependencies = Platform::Inject<IMatchmaking, Platform::FrameLoop>;
-    // The service and the frame loop must outlive this.
+    // The service and the frame loop must outlive this object.
     MatchmakerUtils(IMatchmaking& service, Platform::FrameLoop& frames) : _service(service), _frames(frames) {}
 
     // For one player who looks for an opponent, or for two friends. The service's errors and a cancellation are

@@ -40,7 +40,7 @@ struct LevelUpInfo
 
 struct CardProgression
 {
-    int levelOffset = 0; // added to a card's level where players see it
+    int levelOffset = 0; // added to a card's level when it is shown to players
     std::vector<LevelUpInfo> levelUpInfos;
 };
 

@@ -15,7 +15,7 @@ namespace ZUB
 class ReadOnlyData
 {
 public:
-    // The texts must outlive this.
+    // The texts must outlive this object.
     explicit ReadOnlyData(const std::map<std::string, std::string>& texts) : _texts(texts) {}
 
     std::optional<std::string> Text(const char* key) const

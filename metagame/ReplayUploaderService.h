@@ -18,7 +18,7 @@ class BackendClient;
 class ReplayUploaderService
 {
 public:
-    // The backend client and the preferences must outlive this. replayPath is the file with the last replay.
+    // The backend client and the preferences must outlive this object. `replayPath` is the file with the last replay.
     ReplayUploaderService(BackendClient& backend, Platform::IPreferences& preferences, std::string replayPath)
         : _backend(backend), _preferences(preferences), _replayPath(std::move(replayPath))
     {}

@@ -1,4 +1,4 @@
-// The products of the store. Each creates the message that buys it.
+// The products of the store. Each product creates the message that buys it.
 #pragma once
 
 #include <cstdint>

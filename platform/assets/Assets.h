@@ -33,7 +33,7 @@ class Assets
 {
 public:
     using Dependencies = Inject<FrameLoop, Jobs>;
-    // The frame loop and the jobs must outlive this.
+    // The frame loop and the jobs must outlive this object.
     Assets(FrameLoop& frameLoop, Jobs& jobs);
 
     // Says how assets of type T are made. The decoder gets a file's path, runs on a worker thread and returns a

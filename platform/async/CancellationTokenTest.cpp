@@ -111,7 +111,7 @@ TEST_F(CancellationTokenTest, LetsGoOfCallbacksThatNobodyCanCallAnyMore)
     const auto registration = linked->Token().Register([held] {});
 
     linked.reset();
-    EXPECT_EQ(held.use_count(), 2); // the parent can still call it
+    EXPECT_EQ(held.use_count(), 2); // the parent can still call the callback
     parent.reset();
     EXPECT_EQ(held.use_count(), 1);
     EXPECT_FALSE(token.IsCancellationRequested());

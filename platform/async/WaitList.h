@@ -20,7 +20,7 @@ public:
     Task<> Wait(CancellationToken token, std::function<bool()> condition = {});
 
     // Ends the waiting tasks, in the order in which they began to wait. Waits that begin during Resume end at the
-    // next one.
+    // next Resume.
     void Resume();
 
 private:

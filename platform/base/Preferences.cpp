@@ -46,7 +46,7 @@ public:
     {
         Load();
         _values.erase(key);
-        _changes[std::string(key)] = nullptr; // even if absent: another process may have set it
+        _changes[std::string(key)] = nullptr; // even without a value, because another process may have set one
     }
 
     void Save() override

@@ -5,8 +5,8 @@
 namespace Platform
 {
 
-// A point of view. Of all active ones, the CameraBrain shows the one with the highest priority. Its pose is that of its
-// object, unless a CameraBody on the same object changes it.
+// A point of view. The CameraBrain shows the active camera with the highest priority. A camera has the pose of its
+// object, unless a CameraBody on the same object changes the pose.
 class VirtualCamera : public Component
 {
 public:

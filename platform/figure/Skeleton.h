@@ -22,7 +22,7 @@ struct BonePose
     friend bool operator==(const BonePose&, const BonePose&) = default;
 };
 
-// All bones of a figure at one moment, in the skeleton's order. Plain values: copy it to save it.
+// All bones of a figure at one moment, in the skeleton's order. Plain values, so a copy is a snapshot.
 using Posture = std::vector<BonePose>;
 
 struct Bone

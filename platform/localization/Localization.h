@@ -30,7 +30,7 @@ class Localization
 {
 public:
     using Dependencies = Inject<IPreferences>;
-    // The preferences must outlive this. Throws when the list of languages can't be read.
+    // The preferences must outlive this object. Throws when the list of languages can't be read.
     explicit Localization(IPreferences& preferences, std::string folder = "content/strings");
     ~Localization();
     Localization(const Localization&) = delete;

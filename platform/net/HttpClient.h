@@ -28,7 +28,7 @@ struct HttpResponse
 {
     int status = 0;
     std::string body;
-    std::string address; // the server's IPv4 address, for other connections to it
+    std::string address; // the server's IPv4 address, for further connections to the same server
 };
 
 // The server sent no response, or the response can't be trusted.
@@ -43,7 +43,7 @@ public:
 class HttpClient
 {
 public:
-    // The loop must outlive this.
+    // The loop must outlive this object.
     explicit HttpClient(FrameLoop& frames);
     // Pending requests fail in the next frame.
     ~HttpClient();

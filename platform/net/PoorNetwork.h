@@ -14,7 +14,7 @@ struct NetworkQuality
 };
 
 // Simulates a bad connection, as on a train, on top of another network. It affects both directions, so only one end
-// needs it. Lost reliable packets arrive late, as if resent. The other network must outlive this.
+// needs it. Lost reliable packets arrive late, as if resent. The other network must outlive this object.
 class PoorNetwork final : public INetwork
 {
 public:

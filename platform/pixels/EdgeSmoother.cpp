@@ -76,7 +76,7 @@ struct EdgeSmoother::Direction
     std::size_t along;     // index step to the next pixel
     std::size_t across;    // index step to the pixel beyond the edge
     std::uint8_t edge;     // flag of the edges to follow
-    std::uint8_t crossing; // flag of the edges that end them
+    std::uint8_t crossing; // flag of the crossing edges, at which the followed edges end
     int length;            // size of the picture along the edges, in pixels
     const std::uint32_t* pixels;
 };

@@ -48,8 +48,8 @@ TEST_F(NotifierTest, ObserversComeAndGoWhileTheyAreTold)
 {
     Add('a', [&] { _handles[0].Dispose(); });
     Add('b', [&] {
-        _handles[2].Dispose(); // the next one
-        _handles[4].Dispose(); // the last one
+        _handles[2].Dispose(); // the next observer
+        _handles[4].Dispose(); // the last observer
         if (_handles.size() == 5)
             Add('n');
     });
