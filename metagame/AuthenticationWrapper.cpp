@@ -14,7 +14,7 @@ namespace
 using Platform::Task;
 namespace Log = Platform::Log;
 
-constexpr double k_retryDelay = 1; // s
+constexpr double k_retryDelay = 1; // seconds
 
 const char* NameOf(AuthState state)
 {

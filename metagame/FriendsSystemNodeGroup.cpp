@@ -228,7 +228,7 @@ void FriendsSystemNodeGroup::Receive(const Received& received)
         SetStatus(received.senderId, Plain(OnlineStatus::Challenging));
     else if (Says(received.message, Ids::CancelChallengeMessage))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
-    // Both players had challenged each other, and the friend accepted first.
+    // If both players have challenged each other and the friend accepts first, the friend's challenge is over.
     else if (Says(received.message, Ids::AcceptChallengeMessage) && IsChallenging(GetFriendStatus(received.senderId)))
         SetStatus(received.senderId, Plain(OnlineStatus::Online));
     _messages.OnNext(received);

@@ -31,7 +31,7 @@ public:
     virtual std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const = 0;
     virtual std::optional<LevelUpInfo> GetLevelUpRequirement(Rarity rarity, int cardLevel) const = 0;
     virtual int CalculateLevel(float totalXP) const = 0;
-    // The level as players see it, and the XP gathered since.
+    // The level as players see it, and the XP gathered since that level was reached.
     virtual std::pair<int, int> CalculateDisplayLevelAndXP(int totalXP) const = 0;
     virtual std::pair<int, float> CalculateDisplayLevelAndXP(float totalXP) const = 0;
 };

@@ -18,7 +18,7 @@ using Platform::Task;
 namespace Log = Platform::Log;
 
 constexpr const char* k_fleetId = "zub";
-constexpr double k_pollingInterval = 1; // s
+constexpr double k_pollingInterval = 1; // seconds
 
 const char* NameOf(AssignmentStatus status)
 {

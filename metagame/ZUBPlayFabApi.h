@@ -75,7 +75,7 @@ private:
     Platform::Task<> RunReloadPlayer(BackendSession backend, Platform::CancellationToken token);
     Platform::Task<> RetryReloadPlayer(Platform::CancellationToken token);
 
-    // The name is for the analytics of retries.
+    // `eventName` is only used for analytics events about retries.
     template <typename T>
     Platform::Task<T>
     Run(std::string eventName, BackendSession backend, Command<T> command, Platform::CancellationToken token);

@@ -26,7 +26,7 @@ public:
                 ParameterList{std::make_shared<const Parameters>(std::move(parameters))...});
     }
 
-    // Leaves the node.
+    // A command that leaves the node.
     static NavigationCommand Back()
     {
         NavigationCommand command;

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// The whole flow of the game. It owns its nodes.
+// Owns all nodes of the app's flow.
 class NavigationTree
 {
 public:

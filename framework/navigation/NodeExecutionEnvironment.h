@@ -36,7 +36,7 @@ public:
         AddDisposable(PushScreen<TScreen>());
     }
 
-    // Shows the screen until the result is disposed.
+    // Shows the screen until the returned handle is disposed.
     template <typename TScreen>
     Platform::DisposableHandle PushScreen() const
     {

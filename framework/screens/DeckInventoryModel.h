@@ -23,7 +23,7 @@ public:
     virtual ~IObservableDeckInventoryModel() = default;
     virtual const SharedValue<std::optional<std::string>>& SelectedCardItemId() const = 0;
 
-    // Restored when the screen reopens; 1 is the top.
+    // The scroll position to restore when the screen reopens. 1 is the top.
     float scrollPosition = 1;
 };
 

@@ -53,7 +53,7 @@ public:
                                      : nullptr;
     }
 
-    // Names the id and the file. Empty unless the load has failed.
+    // An error message that names the id and the file. Empty unless the load has failed.
     std::string Error() const { return _load ? _load->error : std::string(); }
 
     // Calls the callback once, on the main thread, when the load has succeeded or failed: at once if it already has,

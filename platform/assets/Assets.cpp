@@ -27,7 +27,7 @@ struct Assets::Budget
 {
     static constexpr double k_seconds = 0.002;
 
-    bool isEndless = false; // for reproducible runs
+    bool isEndless = false; // true for reproducible runs
     std::int64_t frame = -1;
     double spent = 0;
 
@@ -41,7 +41,7 @@ struct Assets::Budget
     }
 };
 
-// A load in progress: a worker thread decodes the asset, then hands this to the main thread.
+// A load in progress: a worker thread decodes the asset, then hands the Arrival to the main thread.
 struct Assets::Arrival
 {
     FrameLoop& frameLoop;

@@ -114,7 +114,7 @@ TEST_F(AssetsTest, TellsNobodyWhoHasLetGo)
         dropped.WhenDone([&] { told += 10; });
         kept.WhenDone([&] {
             ++told;
-            kept = {}; // from within its own callback
+            kept = {}; // destroys the request inside its own callback
         });
     }
     StepUntil([&] { return told != 0; });

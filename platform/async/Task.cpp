@@ -118,7 +118,7 @@ void TaskState::RemoveProducer() noexcept
 
 TaskResult<void>& CompletedState()
 {
-    // Never freed: statics may still use it while the program ends.
+    // Never freed, because statics may still use the task while the program ends.
     static const Task<>& task = *new Task<>(Task<>::FromResult({}));
     return static_cast<TaskResult<void>&>(task.State());
 }

@@ -71,7 +71,7 @@ public:
         return task;
     }
 
-    // The result of a task that has ended. Throws as awaiting it would.
+    // The result of a task that has ended. Throws what `co_await` would throw.
     const Value& Result() const
         requires(!std::is_void_v<T>)
     {

@@ -152,7 +152,7 @@ private:
         }
     }
 
-    // Each thread that wakes wakes the next one, so that the caller doesn't spend time on waking them all.
+    // Each woken thread wakes the next one, so that the caller doesn't spend time on waking them all.
     void WakeAnother()
     {
         if (_sleeping.load() > 0 && _next.load(std::memory_order_relaxed) < _count)
@@ -221,7 +221,7 @@ private:
     std::vector<std::thread> _threads;
 };
 
-// Threads that take longer work from a queue.
+// Threads for long jobs, which wait in a queue.
 struct Jobs::Background
 {
     explicit Background(int threads)

@@ -159,7 +159,7 @@ private:
     void ExpectLength(std::size_t length) const;
     JsonReader Element(std::size_t index) const;
     std::vector<std::string_view> Keys() const; // the keys of an object
-    // The index of the current string in names. ChoiceOfClass looks up the string in the field "class" instead.
+    // The index of the current string in `names`. ChoiceOfClass looks up the string in the field "class" instead.
     std::size_t Choice(std::span<const std::string_view> names) const;
     std::size_t ChoiceOfClass(std::span<const std::string_view> names);
 

@@ -177,7 +177,7 @@ TEST_F(Files, ReadingKeepsToTheLimit)
     EXPECT_THROW(ReadFile(path, 999), std::runtime_error);
     EXPECT_THROW(ReadFile("/dev/zero", 10), std::runtime_error);
     EXPECT_THROW(ReadFile(folder), std::runtime_error);
-    EXPECT_GT(ReadFile("/proc/self/status").size(), 100U); // reports a size of 0
+    EXPECT_GT(ReadFile("/proc/self/status").size(), 100U); // this file reports a size of 0
 }
 
 } // namespace

@@ -85,7 +85,7 @@ std::string FormatText(std::string_view pattern, std::initializer_list<FormatArg
         if (end != std::string_view::npos && IsDigit(pattern[i + 1]))
         {
             auto placeholder = pattern.substr(i + 1, end - i - 1);
-            std::size_t index = arguments.size(); // unchanged if the number is too large
+            std::size_t index = arguments.size(); // stays invalid if the placeholder's number is too large
             auto* rest = std::from_chars(placeholder.data(), placeholder.data() + placeholder.size(), index).ptr;
             auto specifier = placeholder.substr(static_cast<std::size_t>(rest - placeholder.data()));
             if (index < arguments.size() && (specifier.empty() || specifier.starts_with(':')))

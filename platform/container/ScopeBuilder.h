@@ -40,7 +40,7 @@ void Dispose(void* object)
     auto* typed = static_cast<T*>(object);
     if constexpr (std::convertible_to<T*, IDisposable*>)
         static_cast<IDisposable*>(typed)->Dispose();
-    else if constexpr (std::is_base_of_v<IDisposable, T>) // an ambiguous base, inherited through several interfaces
+    else if constexpr (std::is_base_of_v<IDisposable, T>) // IDisposable is inherited through several interfaces
         typed->Dispose();
     else if constexpr (std::is_polymorphic_v<T>) // a factory may return an interface that isn't disposable itself
         if (auto* disposable = dynamic_cast<IDisposable*>(typed))

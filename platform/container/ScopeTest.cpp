@@ -14,7 +14,7 @@ namespace
 
 using Lines = std::vector<std::string>;
 
-// Where the objects below write down what happens to them.
+// A log of what happens to the objects below.
 struct Diary
 {
     Lines lines;
@@ -204,7 +204,7 @@ TEST_F(ScopeTest, FailuresSayWhoAskedForWhat)
     auto child = root->CreateChild("Home", [](Scope&, ScopeBuilder& builder) { builder.Register<Service>(); });
 
     EXPECT_EQ(Failure([&] { child->Resolve<IWritableModel>(); }), "IWritableModel isn't registered in Home, Root");
-    for (int i = 0; i < 2; i++) // the second try fails alike, because nothing half made is left
+    for (int i = 0; i < 2; i++) // the second try fails in the same way, because no partly made object is left
         EXPECT_EQ(
             Failure([&] { child->Resolve<Service>(); }),
             "Interval isn't registered in Root, asked for by Model, for Service");

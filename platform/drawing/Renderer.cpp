@@ -133,7 +133,7 @@ struct Renderer::State
     ShapePicture shapes[2];
     DrawList list;
     StagePainter painter;
-    std::vector<const Camera*> cameras; // only those that draw to the screen, in drawing order
+    std::vector<const Camera*> cameras; // the cameras that draw to the screen, in drawing order
     int samples = 1;
     bool smoothsEdges = false;
     float renderScale = 1;
@@ -217,8 +217,8 @@ void Renderer::Draw(VisibleGraphics& graphics)
         static_cast<int>(state.list.GetMesh().vertices.size())};
 }
 
-// Draws the cameras that render to textures. They come first, because the interface may show these even behind the
-// stage.
+// Draws the cameras that render to textures. This comes first, because the interface may show the textures even behind
+// the stage.
 void Renderer::State::DrawTextures()
 {
     std::map<RenderTexture*, std::vector<const Camera*>> groups;

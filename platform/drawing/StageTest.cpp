@@ -28,7 +28,7 @@ std::shared_ptr<const StageMesh> Square()
 
 struct StageTest : TestRender
 {
-    // At z = 0, its view reaches from y = -1 to y = 1.
+    // Adds a camera whose view reaches from y = -1 to y = 1 where z is 0.
     Camera& AddCamera()
     {
         auto& camera = Object("Camera").Add<Camera>();
@@ -100,7 +100,7 @@ TEST_F(StageTest, CamerasDrawIntoTexturesWhatTheirLayersHold)
     EXPECT_EQ(Pixel(10, 10), ColorBytes(255, 255, 255, 255)) << "in the same frame";
 }
 
-// The background lies behind the stage and the interface in front, both as sharp as ever.
+// The background behind the stage and the interface in front of it must stay sharp.
 TEST_F(StageTest, SamplesAndScaleChangeTheStageAlone)
 {
     AddCamera();

@@ -28,7 +28,7 @@ constexpr std::array<Limb, BodySolver::PartCount> k_limbs{
 
 constexpr float k_stretch = 0.999F; // share of the full length; fully straight limbs would snap when they bend again
 
-// Turns a bone by a rotation in the figure's space, given its parent's rotation there.
+// Turns a bone by a rotation in the figure's space. `parent` is the parent bone's rotation in the same space.
 void TurnBone(BonePose& pose, const Quaternion& parent, const Quaternion& turn)
 {
     pose.rotation = parent.Inverse() * turn * parent * pose.rotation;

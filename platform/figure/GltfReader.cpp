@@ -657,7 +657,7 @@ private:
     std::vector<Matrix> _places; // the bones' rest pose, in the figure's space
     std::map<std::size_t, std::vector<int>> _skins;
     std::map<int, Matrix> _fromFigure;    // inverse bind matrices, by bone
-    std::map<int, std::uint8_t> _numbers; // by bone: its number in the vertices
+    std::map<int, std::uint8_t> _numbers; // the bones' numbers in the vertices, by bone
 };
 
 } // namespace

@@ -43,8 +43,8 @@ public:
     FrameLoop(const FrameLoop&) = delete;
     FrameLoop& operator=(const FrameLoop&) = delete;
 
-    // Hooks are called in the order of adding. A hook that is added during its own event is first called at the next
-    // one. If a hook throws, the exception is logged, and the frame goes on.
+    // Hooks are called in the order of adding. A hook that is added during its own event is first called when the
+    // event next occurs. If a hook throws, the exception is logged, and the frame goes on.
     DisposableHandle On(FrameEvent event, std::function<void()> function);
 
     // Runs the function on the main thread at the next frame's start. Any thread may call this.

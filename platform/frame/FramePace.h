@@ -11,7 +11,7 @@ namespace Platform
 class FramePace
 {
 public:
-    // Sleeps until the next frame is due. Lost time isn't made up for.
+    // Sleeps until the next frame is due. After a late frame, the following frames aren't shortened.
     void Wait(int framesPerSecond)
     {
         // Waits slightly less than a frame, so that vsync, if it is on, sets the pace.

@@ -43,7 +43,7 @@ public:
     std::shared_ptr<const Locale> Find(std::string_view code) const; // null if there is no such locale
 
     const std::shared_ptr<const Locale>& Selected() const { return _selected; }
-    // Saved in the preferences for the next start. Null changes nothing.
+    // Selects a language, and saves the choice in the preferences. Null changes nothing.
     void Select(std::shared_ptr<const Locale> locale);
     Notifier& SelectedChanged() { return _selectedChanged; }
 

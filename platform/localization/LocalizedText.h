@@ -37,7 +37,7 @@ private:
     Observation _observation;
 };
 
-// The LocalizedText on the text's object, which is added if it is missing. From then on, it sets the text.
+// The LocalizedText on the text's object, added if it is missing. From then on, the LocalizedText sets the text.
 LocalizedText& Localized(Text& text);
 
 } // namespace Platform

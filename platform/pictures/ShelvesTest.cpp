@@ -9,7 +9,7 @@ namespace Platform
 namespace
 {
 
-// Glyphs and sprites come and go all the time: they must never overlap, and freed space must be used again.
+// Glyphs and sprites are added and removed all the time. They must never overlap, and freed space must be used again.
 TEST(ShelvesTest, PlacesNeverOverlapAndAreUsedAgain)
 {
     constexpr int k_side = 256;

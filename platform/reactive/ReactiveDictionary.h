@@ -63,7 +63,7 @@ public:
         return keys;
     }
 
-    // for (const auto& [key, value] : dictionary). Don't change the dictionary while iterating.
+    // For loops such as: for (const auto& [key, value] : dictionary). Don't change the dictionary while iterating.
     Iterator begin() const { return {_places.data(), _places.data() + _places.size()}; }
     Iterator end() const { return {_places.data() + _places.size(), _places.data() + _places.size()}; }
 
