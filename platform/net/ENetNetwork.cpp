@@ -5,7 +5,6 @@
 #include <chrono>
 #include <cstdlib>
 #include <deque>
-#include <set>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -148,15 +147,29 @@ private:
         return true;
     }
 
-    // Drops half-open connections with an invalid or repeated pass, because they would take up room until the handshake
-    // times out.
+    // Drops half-open connections with an invalid pass, because they would take up room until the handshake times out.
+    // Of those with the same valid pass, only the latest stays, because the client has given up the others.
     void DropIntruders()
     {
-        std::set<std::uint32_t> passes;
+        std::unordered_map<std::uint32_t, ENetPeer*> latest;
         for (ENetPeer& peer : std::span(_host->peers, _isValid ? _host->peerCount : 0))
-            if (peer.state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT &&
-                (!_isValid(peer.eventData) || !passes.insert(peer.eventData).second))
-                enet_peer_disconnect_now(&peer, 0);
+        {
+            if (peer.state != ENET_PEER_STATE_ACKNOWLEDGING_CONNECT)
+                continue;
+            const std::uint32_t pass = peer.eventData;
+            ENetPeer* dropped = &peer;
+            if (_isValid(pass))
+            {
+                ENetPeer*& kept = latest[pass];
+                const auto former = _halfOpen.find(pass);
+                const bool isNew = former == _halfOpen.end() || former->second != &peer;
+                if (isNew || !kept)
+                    dropped = std::exchange(kept, &peer);
+            }
+            if (dropped)
+                enet_peer_disconnect_now(dropped, 0);
+        }
+        _halfOpen = std::move(latest);
     }
 
     void Add(ENetPeer& peer, ConnectionId id)
@@ -203,7 +216,8 @@ private:
 
     const Library _library;
     ENetHost* _host = nullptr;
-    PassCheck _isValid; // null if every pass is valid
+    PassCheck _isValid;                                     // null if every pass is valid
+    std::unordered_map<std::uint32_t, ENetPeer*> _halfOpen; // by pass, as of the last update
     ConnectionId _lastConnection = 0;
     std::unordered_map<ConnectionId, ENetPeer*> _peers;
     std::deque<NetworkEvent> _events;

@@ -108,16 +108,22 @@ TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
         strangers.back()->Flush(); // sends the first packet, and never answers
         server->Update(100);
     }
-    client->Connect({"127.0.0.1", server->ListeningPort()}, 2);
-    std::optional<NetworkEvent> arrival;
-    for (int i = 0; i < 1000 && !arrival; i++) // too short for half-open connections to time out
+    // Pass 1 belongs to a half-open connection, too, as after a first attempt that got lost.
+    for (const std::uint32_t pass : {2, 1})
     {
-        client->Update();
-        server->Update(1);
-        arrival = server->NextEvent();
+        const auto player = network.CreateDriver();
+        player->Connect({"127.0.0.1", server->ListeningPort()}, pass);
+        std::optional<NetworkEvent> arrival;
+        for (int i = 0; i < 1000 && !arrival; i++) // too short for half-open connections to time out
+        {
+            player->Update();
+            server->Update(1);
+            arrival = server->NextEvent();
+        }
+        ASSERT_TRUE(arrival);
+        EXPECT_EQ(arrival->pass, pass);
+        server->Disconnect(arrival->connection);
     }
-    ASSERT_TRUE(arrival);
-    EXPECT_EQ(arrival->pass, 2U);
 }
 
 TEST_F(ENetNetworkTest, GetsOverRandomBytes)

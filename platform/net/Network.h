@@ -53,7 +53,7 @@ public:
     using PassCheck = std::function<bool(std::uint32_t pass)>;
     // Accepts connections; port 0 picks a free port. False if the port is taken. So that nobody can use up all
     // connections, a real network gives a single address at most an eighth of them, and drops half-open connections
-    // if their pass is invalid or belongs to another half-open connection.
+    // if their pass is invalid or was sent again by a newer connection.
     virtual bool Listen(int port, int mostConnections, PassCheck isValid = {}) = 0;
     virtual int ListeningPort() const = 0;
 
