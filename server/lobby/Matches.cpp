@@ -44,6 +44,8 @@ std::string Matches::Look(Fighter fighter)
 {
     const std::scoped_lock lock(_mutex);
     Withdraw(fighter.playerId);
+    // The player no longer waits for a friend's battle, which would replace this search.
+    std::erase_if(_acceptances, [&](const auto& entry) { return entry.first.first == fighter.playerId; });
     return _pairing.Look(std::move(fighter), Now());
 }
 

@@ -444,11 +444,18 @@ TEST_F(OnlineServerTest, FriendsFightOnceTheChallengeIsAccepted)
         return anna.state == ChatState::Connected && bela.state == ChatState::Connected;
     };
     Until(isIn);
-    bela.chat->SendPrivateMessage(both[0], ToText(FriendMessage("AcceptChallenge")));
-    Until([&] { return isIn() && !anna.heard.empty(); });
+    const auto accept = [&] {
+        anna.heard.clear();
+        bela.chat->SendPrivateMessage(both[0], ToText(FriendMessage("AcceptChallenge")));
+        Until([&] { return isIn() && !anna.heard.empty(); });
+    };
+    accept();
     EXPECT_EQ(Look(anna, both), AssignmentStatus::Found);
     EXPECT_EQ(EnterBattle(bela).battleViewDefinition.battlerViews[0].name, "anna");
     EXPECT_FALSE(Look(anna, both)); // each battle needs a new acceptance
+    accept();
+    EXPECT_EQ(Look(bela, {both[1]}), AssignmentStatus::InProgress);
+    EXPECT_FALSE(Look(anna, both)) << "the friend looks for another opponent now";
 
     Database accounts(folder.File("server/players.db"), k_backendSchema);
     auto friendships = accounts.Query("SELECT COUNT(*) FROM friends");
