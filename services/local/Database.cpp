@@ -168,6 +168,8 @@ void Database::SwitchToLog()
 std::int64_t Database::CheckVersion(const DatabaseSchema& schema)
 {
     const auto version = Value("PRAGMA user_version");
+    if (version < 0)
+        throw DatabaseError("it is damaged: it has a negative version", DatabaseFault::Damage);
     if (version > schema.version)
         throw DatabaseError("it was written by a newer version of the game", DatabaseFault::Permanent);
     if (version > 0 && version < schema.version && std::ssize(schema.upgrades) != schema.version - 1)

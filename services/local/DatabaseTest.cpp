@@ -99,6 +99,11 @@ TEST_F(DatabaseTest, LeavesFilesAloneThatItCantUse)
     const std::pair<std::string, std::function<void()>> cases[] = {
         {"newer version", [&] { make({77, 3, k_schema.tables}); }},
         {"no upgrade from its version 1", [&] { make({77, 1, k_schema.tables}); }},
+        {"negative version",
+         [&] {
+             make(k_schema);
+             Database(path, k_schema).Run("PRAGMA user_version = -1");
+         }},
         {"another program", [&] { make({78, 2, k_schema.tables}); }},
         {"not a database", [&] { Platform::WriteFile(path, std::string(5000, 'x')); }},
         {"", // truncated
