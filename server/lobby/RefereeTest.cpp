@@ -95,15 +95,24 @@ protected:
     {
         return nlohmann::json::parse(report.parameter).at("DailyTrainingProgress");
     }
+    static std::multiset<std::string> LinesIn(const std::string& text)
+    {
+        std::istringstream stream(text);
+        std::multiset<std::string> lines;
+        for (std::string line; std::getline(stream, line);)
+            lines.insert(line);
+        return lines;
+    }
     std::unique_ptr<Referee> MakeReferee(double now)
     {
         return std::make_unique<Referee>(
             folder.File("battles.json"),
-            [this](const std::string& playerId, const ExecuteFunctionRequest& report) {
-                if (keys.insert(nlohmann::json::parse(report.parameter).at("IdempotencyKey")).second)
-                    booked += playerId + ": " + ResultIn(report) + "\n";
-            },
-            now);
+            [this](const std::string& playerId, const ExecuteFunctionRequest& report) { Book(playerId, report); }, now);
+    }
+    void Book(const std::string& playerId, const ExecuteFunctionRequest& report)
+    {
+        if (keys.insert(nlohmann::json::parse(report.parameter).at("IdempotencyKey")).second)
+            booked += playerId + ": " + ResultIn(report) + "\n";
     }
 
     GameResult result;
@@ -160,6 +169,74 @@ TEST_F(RefereeTest, ALateReportIsOfNoSecondBattle)
     referee->NoteLoad("apprentice", 103);
     EXPECT_EQ(referee->Correct("apprentice", Claim("b"), {}, 150).parameter, Claim("b").parameter) << "over a machine";
     EXPECT_EQ(referee->Correct("apprentice", report, {}, 200).parameter, recorded.parameter) << "a delayed copy";
+}
+
+// Reports come late, repeatedly or never, clients are killed and fight the AI, and the server restarts.
+TEST_F(RefereeTest, EachBattleCountsOnceInAnyOrderOfEvents)
+{
+    RelayedBattle battle = Play(1);
+    const int end = battle.knownTicks[0];
+    Platform::Random random(1);
+    const auto isOneIn = [&](int count) { return random.Range(0, count) == 0; };
+    double now = 1000;
+    std::vector<RelayedBattle> running;
+    const auto pass = [&](double seconds) {
+        now += seconds;
+        for (RelayedBattle& relayed : running)
+            relayed.seconds += seconds;
+    };
+    const auto report = [&](const std::string& player, const ExecuteFunctionRequest& claim) {
+        do
+        {
+            pass(1);
+            Book(player, referee->Correct(player, claim, running, now));
+            if (isOneIn(5))
+            {
+                running.clear();
+                referee = MakeReferee(now);
+            }
+        } while (isOneIn(3));
+    };
+
+    for (std::uint32_t id = 1; id <= 200; ++id)
+    {
+        SCOPED_TRACE(id);
+        booked.clear();
+        std::string expected = "apprentice: Defeat\nmaster: Victory\n";
+        battle.id = id;
+        for (const std::size_t slot : {0, 1})
+        {
+            referee->NoteLoad(battle.settings.playerIds[slot], now += 1);
+            battle.settings.players[slot].trophies = static_cast<int>(id);
+            battle.knownTicks[slot] = slot == id % 2 && isOneIn(3) ? random.Range(0, end) : end; // one may be killed
+        }
+        now += battle.seconds;
+        running = {battle};
+        const auto relayEnds = [&] {
+            for (const RelayedBattle& relayed : std::exchange(running, {}))
+                referee->End(relayed, now);
+        };
+        for (const int player : {static_cast<int>(id / 2 % 2), static_cast<int>(1 - id / 2 % 2)})
+        {
+            const std::string& name = battle.settings.playerIds.at(static_cast<std::size_t>(player));
+            const std::string key = name + std::to_string(id);
+            if (isOneIn(3))
+                relayEnds();
+            const bool isKilled = battle.knownTicks.at(static_cast<std::size_t>(player)) < end;
+            if (!isKilled)
+                report(name, HonestClaim(key, battle, player));
+            if (isKilled || isOneIn(3))
+            {
+                pass(1);
+                referee->NoteLoad(name, now);
+                pass(15);
+                report(name, Claim(key + " AI", "Draw"));
+                expected += name + ": Draw\n";
+            }
+        }
+        relayEnds();
+        ASSERT_EQ(LinesIn(booked), LinesIn(expected));
+    }
 }
 
 // A client that sends one player's recorded inputs, and leaves once the battle is over.
