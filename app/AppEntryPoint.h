@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Runs the flow for as long as the root scope is open.
+// Runs the game's navigation tree until the root scope is closed.
 class AppEntryPoint final : public Platform::IAsyncStartable
 {
 public:

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Opens the scope of one sign-in. After a failure the flow enters this node again, with new models.
+// Opens the scope of one sign-in. After a failure, navigation enters this node again, which creates new models.
 class AppNode final : public NavigationNodeBase, public IScopedNavigationNode
 {
 public:

@@ -10,7 +10,7 @@ namespace ZUB
 namespace
 {
 
-// Flows refer to dialogs by name, and no other test would notice a missing one.
+// Navigation nodes refer to dialogs by name, and no other test would notice if a dialog was missing.
 TEST(AskedDialogsTest, AreAllThere)
 {
     static const std::regex s_dialog(R"re("(\w+Dialog)")re");

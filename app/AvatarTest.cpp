@@ -217,7 +217,7 @@ TEST_F(AvatarTest, AShortFailureIsSatOut)
     ASSERT_EQ(app.Screens(), "HomeScreen");
     recover();
 
-    // The list of avatars can't be read, either.
+    // Replaces the folder with the list of avatars by a file, so that the list can't be read, either.
     std::filesystem::rename(app.folder.File("game/avatars/users"), app.folder.File("game/users"));
     std::ofstream(app.folder.File("game/avatars/users")) << "no folder";
     app.Publish(OpenAvatarEditorMessage{});

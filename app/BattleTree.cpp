@@ -48,7 +48,7 @@ RunOnlineMatchNode& AddOnlineMatch(Builder& builder, BattleResultNodeBase& finis
     return builder.Add<RunOnlineMatchNode>({create, battle.hub});
 }
 
-// A rematch leaves the match first, so that the next match gets a scope of its own.
+// A rematch first leaves the current match's node, so that the next match gets a scope of its own.
 NavigationNodeBase& AddRandomFight(Builder& builder)
 {
     auto& finishOffline = builder.Add<FinishBattleNode>({}, "offline");

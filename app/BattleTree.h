@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A node for each kind of battle. The nodes that start battles take these as children.
+// A navigation node for each kind of battle. The nodes that start battles take these as children.
 struct BattleFlows
 {
     NavigationNodeBase& random; // the only kind that counts for trophies and rewards

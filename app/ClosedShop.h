@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// A null object for clients of a server, because the server would refuse the local shop's self-signed receipts.
+// Refuses all purchases. Used with a game server, because that would refuse the local shop's self-signed receipts.
 class ClosedShop final : public IPurchasing
 {
 public:

@@ -45,7 +45,7 @@ using namespace Platform;
 using testing::Contains;
 using testing::Not;
 
-// Adds carriage returns, as some Windows programs do.
+// A clipboard that adds carriage returns to copied text, as some Windows programs do.
 struct Clipboard final : ISharing
 {
     Task<bool> Share(std::string) override { return Task<bool>::FromResult(false); }

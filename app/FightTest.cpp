@@ -33,7 +33,7 @@ struct FightTest : testing::Test
         app.TakeLog("");
     }
 
-    // Steps frames until the flow shows this screen.
+    // Steps frames until this screen is on top. Returns false after a timeout of `seconds`.
     bool Await(const std::string& screen, double seconds)
     {
         for (double passed = 0; passed < seconds && !app.Screens().ends_with(screen); passed += 0.1)

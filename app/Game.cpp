@@ -106,8 +106,8 @@ Game::Game(Platform::FrameLoop& frames, const GameSettings& settings, const Regi
                 services.backendClient, *services.root.preferences, services.playerFolder + "/Replay.json");
         });
 
-        // The shop and the ads outlive the flow's scopes, so that paid orders are still granted after the flow has
-        // restarted. NoDeviceSheets is a default, which the views replace.
+        // The shop and the ads belong to the root scope, so that paid orders are still granted after a failure has
+        // restarted navigation. NoDeviceSheets is a default, which the views replace.
         builder.Register<NoDeviceSheets>().As<IDeviceSheets>();
         if (settings.server)
             builder.Register<ClosedShop>().As<IPurchasing>();

@@ -31,14 +31,14 @@ struct GameSettings
     std::string economyFolder = "content/backend"; // the local backend's rewards and prices
 };
 
-// The game on this machine: its services, the root scope and the flow. The caller registers the views.
+// The game client: its services, the root scope and the navigation tree. The caller registers the views.
 class Game
 {
 public:
     using Registrations = std::function<void(Platform::ScopeBuilder&)>;
 
     Game(Platform::FrameLoop& frames, const GameSettings& settings, const Registrations& registerViews);
-    // Ends the flow and saves the preferences.
+    // Closes the root scope and saves the preferences.
     ~Game();
     Game(const Game&) = delete;
     Game& operator=(const Game&) = delete;

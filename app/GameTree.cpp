@@ -40,7 +40,7 @@ AddSignInWith(Builder& builder, NavigationNodes& nodes, const char* failureId, N
         auto& failure = AddDialog(builder, id);
         failure.nextCommandFactory = CommandTo{signIn};
         failure.failCommandFactory = CommandTo{otherwise};
-        failure.cancelCommandFactory = CommandTo{otherwise}; // as after rejecting, because nobody can skip the sign-in
+        failure.cancelCommandFactory = CommandTo{otherwise}; // same as reject, because the sign-in can't be skipped
         nodes.emplace_back(failure);
         return CommandTo{failure};
     };
@@ -208,7 +208,7 @@ GameTree CreateNavigationTree()
     startUp.nextCommandFactory = CommandTo{execution};
     auto& app = builder.Add<AppNode>({startUp, execution});
 
-    // The flow starts here, and restarts here after a failure.
+    // Navigation starts here, and restarts here after a failure.
     auto& start = builder.Add<SimpleRedirectNode>();
     start.nextCommandFactory = CommandTo{startUp};
     failure.nextCommandFactory = CommandTo{start};

@@ -13,7 +13,7 @@ struct GameTree
     NavigationCommand firstCommand;
 };
 
-// The flow of the whole game.
+// The navigation tree of the whole game: all screens, and what leads from one to the next.
 GameTree CreateNavigationTree();
 
 } // namespace ZUB

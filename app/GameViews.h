@@ -16,10 +16,10 @@ namespace ZUB
 // All scenes, by their names.
 std::span<const Platform::SceneTemplate> GameScenes();
 
-// Which views show which part of the flow.
+// The scenes, shared services and preloaded content of the game's views.
 ViewSettings GameViews();
 
-// Registers the views, and the graphics device for the quality settings. Needs an interface and a sound mixer.
+// Registers the views, and the graphics device for the quality settings. Needs a Platform::Interface and an AudioMixer.
 void RegisterGameViews(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

@@ -19,7 +19,7 @@ namespace
 
 using Builder = NavigationTree::Builder;
 
-// Adds a change of the deck, which the player has to confirm unless the deck is empty.
+// Adds an action that replaces or clears the deck. The player has to confirm it unless the deck is empty.
 template <typename TAction>
 NavigationHubNode& AddDeckChange(Builder& builder, const char* confirmationId)
 {

@@ -47,7 +47,7 @@ struct TestServer
     bool isDead = false;
     bool isSlow = false;
     bool hasTwoVersions = false; // the clients have incompatible versions
-    std::string isClosedTo;      // id of a player who never gets a pass
+    std::string isClosedTo;      // id of a player who can't join battles
 };
 
 // One player's connection to the server.
@@ -122,7 +122,7 @@ struct OnlineFightTest : testing::Test, WithServer, TestFriends
             annasApp.Pass(0.1);
         return isThere();
     }
-    // Bela's game has no views that would report that the battle is loaded.
+    // Reports that Bela has loaded the battle, because her client has no views to do so.
     bool AwaitFight()
     {
         if (!Await("BattleLoadingController", 5))

@@ -46,7 +46,7 @@ protected:
     void StartAnew()
     {
         app.Press("Accept");
-        app.Press("Reject"); // discards the unsaved avatar, which the restart leaves
+        app.Press("Reject"); // leaves the avatar editor without saving
     }
 
     TestApp app;
@@ -84,7 +84,7 @@ TEST_F(RestartTest, RestartsLeaveNothingBehind)
     EXPECT_LT(last, first + k_tickets + 50);
 }
 
-// Scene objects, nodes of the graph, loaded assets: any leak would grow with each fight.
+// Detects leaked scene objects, assets and nodes of the reactive graph, because leaks would grow with each fight.
 TEST(TwentyFightsTest, LeaveNothingBehind)
 {
     TestApp app;

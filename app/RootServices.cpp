@@ -26,7 +26,7 @@ namespace ZUB
 namespace
 {
 
-// The graph, the message bus, and the models and battle content that don't depend on the signed-in player.
+// The reactive graph, the message bus, and the models and battle content that don't depend on the signed-in player.
 void RegisterModels(Platform::ScopeBuilder& builder)
 {
     builder.RegisterInstance(PriorityBands::scopes);
@@ -50,7 +50,7 @@ void RegisterModels(Platform::ScopeBuilder& builder)
     addContent(OpponentDataDefinition(), "OpponentData");
     addContent(Arenas(), "Arenas");
 
-    // Created at once, so that the chosen quality applies from the first frame on.
+    // Creates the quality settings at once, so that they apply from the first frame on.
     builder.OnBuilt([](Platform::Scope& scope) { scope.Resolve<IQualityConfig>(); });
 }
 

@@ -24,7 +24,7 @@ namespace ZUB
 // and the avatar service's client.
 struct RootServices
 {
-    // The folder holds the player's data on this device. With stepped frames, jobs run synchronously.
+    // `playerFolder` holds the player's data on this device. If `isStepped` is true, jobs run synchronously.
     RootServices(
         Platform::FrameLoop& frames, const std::string& playerFolder,
         std::unique_ptr<Platform::IPreferences> preferences, IAvatarService& avatarService, bool isStepped);

@@ -30,11 +30,11 @@ struct SharedServices
     std::shared_ptr<IBattlePasses> battlePasses;
 };
 
-// Shared by all players on this machine. There is no game server.
+// For playing without a game server: services shared by all players on this machine.
 SharedServices OpenSharedServices(
     const GameSettings& settings, const std::string& shopKeyPath, IAvatarStudio& studio, Platform::FrameLoop& frames);
 
-// Shared by all players on the same server. The folder holds this device's data about this server.
+// Services shared by all players on the same server. `folder` holds this device's data about this server.
 SharedServices ConnectToServer(const ServerAddress& address, const std::string& folder, Platform::FrameLoop& frames);
 
 } // namespace ZUB

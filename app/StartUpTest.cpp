@@ -141,7 +141,7 @@ TEST_F(StartUpTest, ANewNameIsKnownEverywhereAndTheNextTime)
     app.Press("Reject");
     app.Publish(OpenSettingsMessage{});
     app.Publish(ChangeNameMessage{"Zoë"});
-    app.Publish(ChangeNameMessage{""}); // as after an accidental second tap
+    app.Publish(ChangeNameMessage{""}); // a second tap sends this, because the first has emptied the text field
     EXPECT_EQ(app.TakeLog("Toast "), "");
     app.Publish(ChangeNameMessage{"Jo"}); // too short
     EXPECT_EQ(app.TakeLog("Toast "), "messages.name-not-allowed");

@@ -23,7 +23,7 @@
 namespace ZUB
 {
 
-// For tests: the whole game on an empty folder, on New Year's Day.
+// For tests: the whole game with an empty data folder, and with the clock set to New Year's Day.
 class TestApp
 {
 public:
@@ -67,7 +67,7 @@ public:
             frames.Step(k_frame);
     }
 
-    // Presses a button by its name, or publishes a message, like --touch.
+    // Presses a button by its name, or publishes a message, like the command-line option --touch.
     void Press(const std::string& step) { robot.Take(step); }
 
     template <PlainMessage TMessage>
@@ -117,7 +117,7 @@ public:
     std::optional<Game> game;
 };
 
-// For tests that play at a player's pace.
+// For tests that wait between presses, as a player does.
 struct PlayedAppTest : testing::Test
 {
     // Waits, presses, and waits again.

@@ -79,7 +79,7 @@ void Thumb::Fight(BattleHUDPresenter& hud)
     if (hud.quitButton->IsActive() && _frames.RealTime() > *_fightBegin + k_testBattle)
         return Tap(MiddleOf(*hud.quitButton));
 
-    // Runs at the opponent, strikes a few times and then plays what the hand allows.
+    // Dashes at the opponent, strikes a few times and then plays a card.
     constexpr int k_blows = 5;
     const Vector2 middle = MiddleOf(hud.localActionWheelControl->Object());
     const int step = _round++ % (k_blows + 2);

@@ -117,7 +117,7 @@ void Play(Options& options)
     if (!options.soundFile.empty())
         recording.emplace(frames, mixer);
     Game game(frames, settings, RegisterGameViews);
-    if (options.robot.IsStepped()) // rendering may be slow, but must look as with a graphics card
+    if (options.robot.IsStepped()) // frames may take long, so multisampling is used even without a graphics card
         interface.renderer.SetEdgeSmoothing(false);
     interface.window.fileDropped = [&game](const std::string& path) {
         game.Root().Resolve<LocalCameras>()->DropPicture(path);

@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Invalidates cached avatar models. To be called by flows that change an avatar.
+// Invalidates cached avatar models. Must be called whenever the player's avatar changes.
 class IReadyPlayerMeCache
 {
 public:

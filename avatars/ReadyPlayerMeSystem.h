@@ -17,11 +17,11 @@ namespace ZUB
 class ExtendedAvatarAPIRequests;
 
 using UserAvatars = Platform::SharedList<UserAvatarResponse>;
-// What the service offers, by the type of asset. Null until the first answer.
+// The service's colours or assets, by asset type. Null until the first answer.
 template <typename T>
 using ByAssetType = std::shared_ptr<const std::map<AssetType, std::vector<T>>>;
 
-// The session with the avatar service, for flows.
+// For navigation nodes: the session with the avatar service.
 class IReadyPlayerMeSystem
 {
 public:

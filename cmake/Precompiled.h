@@ -1,4 +1,4 @@
-// What nearly every file includes anyway. The project's own headers stay out: a change to one would rebuild everything.
+// Standard headers that nearly every file needs. The project's own stay out: a change to one would rebuild everything.
 #pragma once
 
 #include <algorithm>

@@ -34,10 +34,10 @@ constexpr Arm k_arms[] = {
     {Joint::LeftArm, Joint::LeftForearm, Joint::LeftHand, -1},
     {Joint::RightArm, Joint::RightForearm, Joint::RightHand, 1}};
 
-// Capsules for the heads and trunks of all builds, moved so that their shoulders are where the reference body's is.
+// Capsules for the heads and trunks of all builds, aligned with the reference body at this arm's shoulder.
 std::vector<Capsule> PartsBeside(const Arm& arm, const SolvedPose& bent, const PoseSolver& bender)
 {
-    const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // its pivot is the middle of the head
+    const Vector3 brow = bender.PlaceOf(bent, Joint::LeftBrow); // brows rotate around the middle of the head
     const Vector3 neck = bender.PlaceOf(bent, Joint::Neck);
     const Vector3 chest = bender.PlaceOf(bent, Joint::Chest);
     const Vector3 spine = bender.PlaceOf(bent, Joint::Spine);

@@ -126,7 +126,7 @@ void AddSkull(Sculptor& body)
     AddEars(body, Skin(body));
 }
 
-// The parts of a face. Their names identify the face in the cache.
+// The parts of a face. Together, their names are the face's key in the cache.
 struct Features
 {
     const Original* original; // the fighter whose eyes the avatar has; null to use `eyes`

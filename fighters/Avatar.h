@@ -22,7 +22,7 @@ struct AvatarLook
 {
     bool isFeminine = false;
     std::map<std::string, std::string, std::less<>> pieces;
-    // Override the pieces' own colours, by material: "Skin", "Hair", "Brow", "Beard", "Iris", "Top".
+    // Colours that replace the pieces' own, by material: "Skin", "Hair", "Brow", "Beard", "Iris", "Top".
     std::map<std::string, Platform::Color, std::less<>> colors;
 };
 

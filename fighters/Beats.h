@@ -24,20 +24,20 @@ struct Beat
     float tick = 0;
     Pose pose;
     Easing way = Easing::Even;
-    bool skids = false; // on the way here, the feet stay down and are dragged along
+    bool skids = false; // on the way to this pose, the feet slide along the floor
 };
 
 struct Choreography
 {
-    std::vector<Beat> beats; // in the order of their ticks
+    std::vector<Beat> beats; // key poses, in the order of their ticks
     bool isLooping = false;
 
-    // Appends a beat at that tick, or one tick after the last beat if that is later.
+    // Appends a key pose at `tick`, or one tick after the last key pose if that is later.
     void Add(float tick, const Pose& pose, Easing way = Easing::Even, bool skids = false);
     void Add(float tick, std::string_view pose, Easing way = Easing::Even, bool skids = false);
-    // Holds the last pose until that tick. The body sinks a little meanwhile, so that it doesn't look frozen.
+    // Holds the last pose until `tick`. The body sinks a little meanwhile, so that it doesn't look frozen.
     void Hold(float tick, float depth = 1);
-    // Charges up in the last pose until that tick: the body coils ever tighter, shifts its weight, and trembles.
+    // Charges up in the last pose until `tick`: the body coils ever tighter, shifts its weight, and trembles.
     void Gather(float tick);
     // Goes through these poses, separated by spaces. Then fills the time until `end` with Hold if it's short, and with
     // Gather if it's long.
@@ -54,7 +54,7 @@ Pose Deeper(Pose pose, float amount = 1);
 Pose FollowThrough(Pose pose, float amount = 1);
 Pose Moved(Pose pose, Vector3 way);
 Pose Raised(const Pose& pose, float height);
-// Around the vertical axis; positive degrees turn to the fighter's right.
+// Rotates the pose around the vertical axis. Positive degrees turn to the fighter's right.
 Pose Turned(Pose pose, float degrees);
 
 } // namespace Art

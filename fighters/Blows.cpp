@@ -52,7 +52,7 @@ constexpr Blow k_blows[] = {
     {"SturdyTackle", "BashWind", "Ram"},
 };
 
-// How far ahead of the fighter a blow lands without a lunge.
+// The distance in front of the fighter at which a blow lands without a lunge.
 float ReachOf(const Pose& hit)
 {
     float reach = 0;
@@ -86,10 +86,10 @@ void ComeBack(Choreography& moves, const Blow& move, float end)
     else
     {
         moves.Add(blow + hold, move.after.empty() ? FollowThrough(hit, 0.6F) : Deeper(FindPose(move.after), 1.4F));
-        if (hit.feet[1].place.y > 0.3F && move.after.empty()) // a kicking leg comes back the way it went
+        if (hit.feet[1].place.y > 0.3F && move.after.empty()) // after a kick, the leg returns through the wind-up pose
             moves.Add(blow + hold + std::min((left - hold) * 0.35F, 8.0F), "KickWind", Easing::Arrive);
     }
-    constexpr float k_back = 10; // ticks until the fighter has both feet under him again, at most
+    constexpr float k_back = 10; // maximum ticks until the fighter stands on both feet again
     Recover(moves, hit, moves.End() + std::min((end - moves.End()) * 0.6F, k_back), end);
 }
 

@@ -6,7 +6,7 @@
 namespace Art
 {
 
-// The animation of a move set's attack, whether it hits or shoots. Throws std::runtime_error for a state that has none.
+// The animation of a move set's attack, melee or ranged. Throws std::runtime_error for a state without an animation.
 Choreography Strike(const Timing& timing);
 
 // How many metres the fighter lunges, because the hitbox reaches farther than his limbs.

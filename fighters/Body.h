@@ -14,7 +14,7 @@ Solid Head(const Sculptor& body);
 // A trouser leg with these radii at the knee and at the hem. Both grow with the build's limbs.
 Solid Leg(const Sculptor& body, float knee, float hem);
 
-// Lines of ink on a bare upper body.
+// Draws lines around the muscles of a bare upper body.
 void DrawMuscles(Sculptor& body, const Solid& skin);
 // A hand with fingers that can close, and a forearm's end to hide the seam.
 void AddHands(Sculptor& body, std::uint8_t palm, std::uint8_t fingers);

@@ -27,7 +27,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.2F, 0.085F, -0.3F}, .yaw = 54, .knee = {0.8F, 0, 1}};
          p.face = Faces::grit;
      }},
-    {"Jab", "Guard", // side-on and long: from the rear heel through both shoulders into the fist
+    {"Jab", "Guard", // side-on, stretched in one line from the rear heel to the fist
      [](Pose& p) {
          // Leans to the left, so that the fist is seen from behind.
          p.hips = {-0.08F, 0.82F, 0.2F};
@@ -53,7 +53,7 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {6, 34, -8};
          p.hands[0] = {.place = {0.12F, 1.48F, 0.64F}, .elbow = {1, 0.4F, 0.3F}, .roll = 80};
      }},
-    {"CrossWind", "Guard", // coiled over the rear leg
+    {"CrossWind", "Guard", // crouches over the rear leg, the body turned back
      [](Pose& p) {
          p.hips = {0.08F, 0.7F, -0.12F};
          p.hipsTurn = {8, 58, 2};
@@ -189,7 +189,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.05F, 0.78F, 0.36F}, .pitch = 50, .knee = {0, 0.7F, 1}};
          p.face = Faces::shout;
      }},
-    {"KickWind", "Guard", // the knee comes first
+    {"KickWind", "Guard", // the knee is raised before the leg stretches
      [](Pose& p) {
          p.hips = {-0.04F, 0.86F, -0.02F};
          p.hipsTurn = {-12, 6, 6};
@@ -287,7 +287,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {0.02F, 0.12F, 0.08F}, .yaw = -140, .knee = {-0.8F, 0, -1}};
          p.feet[1] = {.place = {-0.02F, 0.42F, -0.2F}, .yaw = 150, .pitch = 30, .knee = {0.4F, 0, -1}};
      }},
-    {"FlyKick", "KickWind", // through the air, one leg like a spear
+    {"FlyKick", "KickWind", // in the air, one leg stretched straight ahead
      [](Pose& p) {
          p.hips = {0, 1.02F, -0.06F};
          p.hipsTurn = {-46, -50, 0};

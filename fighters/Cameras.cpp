@@ -54,7 +54,7 @@ const Film& FilmOf(std::string_view state)
 
 void AddCameras(Json& steps, const Timing& timing, const NamedClip& clip, const Skeleton& body, const Held& held)
 {
-    constexpr int k_shortest = 12; // ticks of a close-up, at least
+    constexpr int k_shortest = 12; // minimum length of a close-up, in ticks
     constexpr int k_flight = 8;    // ticks from a shot to its hit
     const Film& film = FilmOf(timing.id);
     int alone = 0;

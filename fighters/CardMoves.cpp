@@ -71,7 +71,8 @@ float StrikeOf(const Phrase& phrase, const Timing& timing, float room)
     return shown > 0 ? std::min(length, std::max(static_cast<float>(shown - 1), 2.0F)) : length;
 }
 
-// The tick at which the battle begins to move the fighter. If it doesn't, the last tick at which he can still jump.
+// The tick at which the fighter leaves the ground: when the battle begins to move him to a distant opponent, but at the
+// latest in time for a short jump before the blow.
 float LeapStart(const Timing& timing, float start, float blow)
 {
     constexpr float k_jump = 11;  // ticks from the ground to the blow

@@ -16,7 +16,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.18F, 0.31F, -0.22F}, .yaw = 30, .pitch = 12};
          p.face = Faces::grit;
      }},
-    {"AxeLoad", "Guard", // the leg that will rise is far behind
+    {"AxeLoad", "Guard", // the leg that is about to kick is stretched far back
      [](Pose& p) {
          p.hips = {-0.05F, 0.7F, 0.02F};
          p.hipsTurn = {18, 30, 0};
@@ -122,7 +122,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {-0.34F, 0.5F, 0.98F};
          p.handSize = 1.35F;
      }},
-    {"PoundLoad", "Guard", // folded up, both fists down beside the knees
+    {"PoundLoad", "Guard", // crouches deeply, both fists beside the knees
      [](Pose& p) {
          p.hips = {0, 0.5F, -0.1F};
          p.hipsTurn = {36, 10, 0};
@@ -192,7 +192,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[0] = {.place = {-0.34F, 1.06F, 0.12F}, .elbow = {0.6F, -0.8F, -1}, .roll = 20};
          p.hands[1] = {.place = {0.24F, 1.12F, 0.56F}, .elbow = {0.6F, -1, -0.3F}, .roll = 40};
      }},
-    {"BashLeap", "BashWind", // in the air, the shield ahead like a battering ram
+    {"BashLeap", "BashWind", // in the air, the shield held in front
      [](Pose& p) {
          p.hips = {0.02F, 0.8F, 0.04F};
          p.hipsTurn = {34, 34, 0};

@@ -26,7 +26,7 @@ Choreography Wait(std::string_view id)
     return Sway({{0, "GuardLow"}, {10, "GuardHigh"}, {20, "GuardDeep"}, {30, "GuardHigh"}, {40, "GuardLow"}});
 }
 
-// An entrance: poses at equal intervals. "=" holds the previous pose, and "!" after a name makes it a strike.
+// An entrance: poses at equal intervals. "=" holds the previous pose, and "!" marks the end of a blow.
 struct Arrival
 {
     std::string_view state;
@@ -66,7 +66,7 @@ Choreography Enter(const Timing& timing)
     return moves;
 }
 
-// Jumps off one foot, skims over the ground, and lands on both, which skid a little. An exhausted fighter only steps.
+// Jumps off one foot, just above the ground, and lands on both, which slide a little. An exhausted fighter only steps.
 Choreography Dodge(const Timing& timing)
 {
     const bool isLeft = timing.id.ends_with("Left");
@@ -97,7 +97,7 @@ Choreography Dodge(const Timing& timing)
     return moves;
 }
 
-// Runs for as long as the state can last.
+// Repeats the running steps until the last tick that the state can reach.
 Choreography Run(const Timing& timing)
 {
     constexpr float k_stride = 8;

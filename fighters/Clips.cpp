@@ -36,7 +36,7 @@ float Spared(const Timing& timing)
 std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing, const PoseSolver& bender)
 {
     const bool isLooping = moves.isLooping;
-    const bool isStance = isLooping && Spared(timing) == 0; // poses of a stance already suit its weapon
+    const bool isStance = isLooping && Spared(timing) == 0; // stance poses already aim the weapon correctly
     if (!isStance)
         HoldAside(moves, Spared(timing), bender);
     const Motion motion(std::move(moves), timing, bender);
@@ -48,7 +48,7 @@ std::shared_ptr<const FigureClip> Play(Choreography moves, const Timing& timing,
     const int length = static_cast<int>(std::lround(motion.End()));
     SecondaryMotion swing(bender);
     // Hair and clothes are simulated from before the start, so that they have settled by then. Meanwhile, the figure
-    // holds the first pose or, in a loop, plays the previous round.
+    // holds the first pose or, in a loop, plays the previous cycle.
     for (int tick = -std::max(length, 40); tick <= length; tick++)
     {
         const int moment = tick >= 0 ? tick : isLooping ? (tick % length + length) % length : 0;

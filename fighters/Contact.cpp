@@ -20,7 +20,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// The distance from the attacker's hips to the victim.
+// How far from the attacker's hips the victim has to be, so that the blow touches him without passing through.
 float RoomOf(const Moment& blow, bool hasBlade)
 {
     constexpr float k_depth = 0.26F; // metres: a hand, and half the victim's chest

@@ -16,9 +16,9 @@ struct Limb
 };
 Limb StrikingLimb(const Moment& blow);
 
-// Adds IK to a recipe's fighter, so that the limb reaches the victim wherever he stands.
+// Adds inverse kinematics to a state's recipe (PoseBuilderData.h), so that the limb always reaches the victim.
 void AimLimb(nlohmann::ordered_json& fighter, const Limb& limb, const Timing& timing);
-// Has the fighter lunge less if the victim is near.
+// Makes the fighter lunge less if the victim is near.
 void KeepRoom(nlohmann::ordered_json& fighter, const Moment& blow, const Timing& timing, bool hasBlade);
 
 } // namespace Art

@@ -60,7 +60,7 @@ void Add(GltfModel& model, const Shell& shell, float length)
 
 } // namespace
 
-// Around the white heart, only the far sides of the shells are drawn, so that hands can reach in without visibly
+// Around the white core, only the far sides of the shells are drawn, so that hands can reach in without visibly
 // intersecting them.
 GltfModel Energy(float size, float length)
 {

@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// A ball of light: a white heart with rings of colour around it, seen from any side. A length above 1 adds a tail.
+// A ball of energy: a white core with coloured rings, at any viewing angle. A length above 1 adds a tail.
 Platform::GltfModel Energy(float size, float length);
 
 } // namespace Art

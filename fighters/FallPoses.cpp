@@ -57,7 +57,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0] = {.place = {-0.22F, 1.0F, 0.3F}, .pitch = -60, .knee = {0.3F, 0.4F, 1}};
          p.feet[1] = {.place = {0.26F, 0.84F, 0.5F}, .pitch = -50, .knee = {0.3F, 0.4F, 1}};
      }},
-    {"FlyOver", "FlyOpen", // on the head, the feet on their way over
+    {"FlyOver", "FlyOpen", // upside down in the air, the feet passing over the head
      [](Pose& p) {
          p.hips = {0, 1.12F, -0.1F};
          p.hipsTurn = {166, 0, 8};
@@ -103,7 +103,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.14F, 0.6F, -0.5F}, .pitch = 100, .knee = {0, -1, 0.4F}};
          p.face = Faces::hurt;
      }},
-    {"Dive", "FlyFront", // the legs overtake the head
+    {"Dive", "FlyFront", // tips forwards, the legs rise behind
      [](Pose& p) {
          p.hips = {0, 0.92F, 0.1F};
          p.hipsTurn = {88, 0, 8};

@@ -14,7 +14,7 @@ using ZUB::Palette::Hex;
 namespace
 {
 
-// The hero of the posters: wild hair, a red band, fists wrapped in red.
+// Has wild hair, a red headband, and fists wrapped in red.
 GltfModel Ember()
 {
     const Original& ember = TheOriginal("Ember");
@@ -91,7 +91,7 @@ GltfModel Anvil()
     return std::move(body).Finish();
 }
 
-// A hood with two bright eyes in it.
+// Wears a hood, in which only two bright eyes are visible.
 GltfModel Lantern()
 {
     const Original& lantern = TheOriginal("Lantern");

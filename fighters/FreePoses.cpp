@@ -57,7 +57,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.41F, 0.87F, 0.12F};
          p.face.mouth = 1.1F;
      }},
-    {"BeatenAside", "Beaten", // can't believe it
+    {"BeatenAside", "Beaten", // the head turned aside, the eyes closed
      [](Pose& p) {
          p.chestTurn = {22, 2, -4};
          p.look = {30, -16, -4};

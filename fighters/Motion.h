@@ -7,7 +7,7 @@
 namespace Art
 {
 
-// Interpolates a choreography at any tick: hips and chest lead from beat to beat, limbs follow, and feet stay planted
+// Interpolates between a choreography's key poses at any tick: hips and chest lead, limbs follow, and feet stay planted
 // while the battle moves the fighter.
 class Motion
 {

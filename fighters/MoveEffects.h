@@ -15,7 +15,7 @@ enum class Attack : std::uint8_t
     Energy
 };
 
-// Adds a move's own sounds, the dust that it raises, and its craters. Hit effects have recipes of their own.
+// Adds a move's sounds, dust and craters to its recipe (PoseBuilderData.h). Hit effects have their own recipes.
 void AddMoveEffects(
     nlohmann::ordered_json& steps, const Timing& timing, Attack attack, const Platform::FigureClip& clip,
     const Platform::Skeleton& body);

@@ -8,14 +8,14 @@
 namespace Art
 {
 
-// The look of one of the game's own fighters. Players' avatars can take over his build, his eyes or his clothes.
+// One of the game's own fighters. Players' avatars can take over his build, his eyes or his clothes.
 struct Original
 {
     std::string_view name;
     Build build;
-    Face face;                    // without `brow`, which is a material's number in the finished model
+    Face face;                    // `brow` is only set later, when the model has its materials
     void (*wear)(Sculptor& body); // adds the outfit, except for what is on the head
-    float sleeve;                 // as in Garment::sleeve
+    float sleeve;                 // the share of the forearm that it covers; see Garment::sleeve
     bool hasShoes = false;
 };
 

@@ -10,7 +10,7 @@ struct Cue
     float tick = 0;
     std::string_view pose;
     Easing way = Easing::Even;
-    float depth = 0; // the amount for Deeper
+    float depth = 0; // the `amount` passed to Deeper
 };
 
 Choreography Play(std::initializer_list<Cue> cues, bool isLooping = false)
@@ -111,7 +111,7 @@ Choreography CraneWin()
          {170, "Crane"}});
 }
 
-// Prowls round the fallen, and roars.
+// Prowls around the defeated opponent, and roars.
 Choreography TigerWin()
 {
     return Play(
@@ -160,7 +160,7 @@ Choreography FencerWin()
          {170, "BladeSalute", Easing::Even, 0.5F}});
 }
 
-// The knees give way.
+// Falls to his knees.
 Choreography Lose()
 {
     return Play(

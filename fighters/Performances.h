@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// What fighters do outside fights: in the menu, and when the battle is over. Each has the name of its recipe.
+// Animations for the menu and the end of a battle, by the name of their recipes (see Recipes.h).
 std::vector<std::pair<std::string, Choreography>> AllPerformances();
 
 } // namespace Art

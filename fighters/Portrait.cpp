@@ -40,7 +40,7 @@ void AddOutline(std::vector<Vector3>& points, const Moment& moment, const Portra
 // How much limbs and weapons hide the face from a camera at this position, and how far the face is turned away from it.
 float Hidden(const Moment& moment, const Held& held, Vector3 camera)
 {
-    constexpr float k_face = 0.3F; // metres: the face's radius, and half an arm's thickness
+    constexpr float k_face = 0.3F; // metres from the line of sight within which limbs hide the face
     constexpr float k_profile = 0.2F;
     const auto place = [&](Joint joint) { return moment.PlaceOf(joint); };
     const Vector3 face = Mix(place(Joint::LeftEye), place(Joint::RightEye), 0.5F);

@@ -22,7 +22,7 @@ struct Portrait
     bool showsHeld = true; // the whole weapon has to be in the picture, too
 };
 
-// Adds the camera to the steps of the clip's recipe.
+// Adds the close-up's camera to the clip's recipe, which tells the views what to show.
 void AddPortrait(
     nlohmann::ordered_json& steps, const Portrait& portrait, const NamedClip& clip, const Platform::Skeleton& body,
     const Held& held);

@@ -36,7 +36,7 @@ struct Pose
     };
     struct Face
     {
-        float mouth = 0.12F; // how far open
+        float mouth = 0.12F; // how far the mouth is open
         float smile = 1;     // width of the mouth
         float joy = 0;       // 1 raises the mouth's corners and closed eyelids; -1 lowers them
         float eyes = 0.8F;
@@ -53,7 +53,7 @@ struct Pose
     float handSize = 1; // scales the striking fist when the blow lands
 };
 
-// With left and right swapped.
+// Swaps left and right.
 Pose Mirrored(const Pose& pose);
 bool HoldsBlade(const Pose& pose);
 bool IsInTheAir(const Pose& pose);

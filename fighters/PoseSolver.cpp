@@ -58,7 +58,7 @@ Vector3 Dragged(Vector3 foot, Vector3 hip, float leg)
 }
 
 constexpr std::size_t At(Joint joint) { return Index(joint); }
-// The joint on a side: 0 is the left one.
+// Returns `left` for side 0, and `right` for side 1.
 constexpr Joint On(int side, Joint left, Joint right) { return side == 0 ? left : right; }
 
 } // namespace
@@ -214,7 +214,7 @@ std::pair<float, Quaternion> PoseSolver::Grip(const Pose::Hand& hand, Vector3 po
 {
     if (point == Vector3())
         return {hand.roll, Quaternion::FromDegrees({0, 0, -hand.bend})};
-    // The wrist bends as little as it can.
+    // Finds the roll that bends the wrist least.
     const Vector3 wanted = Unit(point);
     const Vector3 held = Unit(hand.held);
     std::pair<float, Quaternion> grip;

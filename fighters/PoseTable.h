@@ -21,7 +21,7 @@ inline constexpr Pose::Face happy{.mouth = 0.35F, .smile = 1.2F, .joy = 1, .eyes
 inline constexpr Pose::Face laugh{.mouth = 1.5F, .smile = 1.3F, .joy = 1, .eyes = 0.001F, .anger = 0};
 } // namespace Faces
 
-// Each pose is a change to a base pose, so that nothing is repeated.
+// A key pose, defined by its differences from a base pose.
 struct PoseEntry
 {
     std::string_view name;

@@ -52,8 +52,8 @@ struct Place
     std::string_view where; // suffix of the state's name
     std::string_view impact;
     std::string_view stumble;
-    std::string_view caught;              // he regains his balance
-    std::string_view buckled = "Buckled"; // after a heavy blow, instead of `caught`: he nearly falls
+    std::string_view caught;              // when he regains his balance
+    std::string_view buckled = "Buckled"; // replaces `caught` after a heavy blow, when he nearly falls
 };
 
 constexpr Place k_struck[] = {

@@ -14,7 +14,7 @@ enum class Weight
     Solid,
     Heavy
 };
-// The reaction of a standing fighter to a hit, blocked or not.
+// How a standing fighter reacts to a hit, whether he blocks it or not.
 Choreography TakeBlow(std::string_view state, Weight weight);
 // Whether a state needs a separate clip for ranged hits, made by TakeRangedHit. When a hit comes from afar, the fighter
 // near the player's camera has his back to it, so some reactions turn him towards the camera. Falls start mirrored,

@@ -24,7 +24,7 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-// What a state shows, besides its clip.
+// What the views show in a state, besides its clip.
 struct Move
 {
     const Timing& timing;
@@ -67,7 +67,7 @@ Json Header(const Timing& timing, const NamedClip& clip)
     return recipe;
 }
 
-// The foot on which a fighter stands at first.
+// The foot that is lower when the clip starts.
 const char* LowerFoot(const Moment& start)
 {
     return start.PlaceOf(Joint::RightFoot).y + 0.06F < start.PlaceOf(Joint::LeftFoot).y ? "RightFoot" : "LeftFoot";

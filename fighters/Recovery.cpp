@@ -20,7 +20,8 @@ Pose Spent(bool isBreathingIn, const Pose& hit)
     {
         left.place.z += 0.1F;
         left.held = hit.hands[0].held;
-        left.point = left.held == k_backOfHand ? Vector3{-0.4F, 0.2F, 1} : Vector3{-0.3F, 1, 0.3F}; // shield, or bow
+        left.point =
+            left.held == k_backOfHand ? Vector3{-0.4F, 0.2F, 1} : Vector3{-0.3F, 1, 0.3F}; // for a shield or for a bow
     }
     if (isBreathingIn)
     {
@@ -47,7 +48,7 @@ void Recover(Choreography& moves, const Pose& hit, float by, float end)
 {
     constexpr float k_rise = 12;    // ticks to return to the guard
     constexpr float k_breath = 11;  // ticks to breathe in or out
-    constexpr float k_shortest = 4; // ticks of panting, at least
+    constexpr float k_shortest = 4; // ticks; with less time, the fighter doesn't pant
     const float open = end - k_rise - by;
     if (open < k_shortest)
         moves.Add(by, Deeper(Back("GuardLow", hit), 2), Easing::Arrive);

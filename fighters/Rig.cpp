@@ -203,7 +203,7 @@ void SkinToBones(SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carrier
     {
         float distance;
         std::uint8_t bone;
-        float share; // scales the weight: vertices between the legs follow both thighs
+        float share; // scales the weight, so that vertices between the legs follow both thighs
     };
     std::vector<Pull> near;
     for (const auto& [bone, from, to, side, overlap] : carriers)

@@ -41,7 +41,7 @@ struct Joints
     Vector3 hips, spine, chest, neck, head, crown;
     Vector3 shoulder, arm, elbow, wrist, knuckles, fingertips, thumb;
     Vector3 thigh, knee, ankle, toes;
-    Vector3 apron, coattail; // where cloth hangs from: in front from the thigh, behind from the belt
+    Vector3 apron, coattail; // where skirts begin: at the thigh in front, at the belt behind
     Vector3 face;            // the middle of the head, at the height of the eyes
     Vector3 along;           // the direction of the arm
     Vector3 palm;            // the direction that the palm faces
@@ -50,7 +50,7 @@ struct Joints
     float hand = 1; // size
 };
 
-// The length of each of the two cloth bones, in front of a leg and behind it.
+// Metres: the length of each of the two cloth bones in front of a leg, and of the two behind it.
 constexpr float k_apronLength = 0.15F;
 constexpr float k_coattailLength = 0.22F;
 
@@ -73,7 +73,7 @@ public:
         int bone;
         Vector3 from;
         Vector3 to;
-        int side = 0;      // -1 carries only the left half of the figure, 1 the right one
+        int side = 0;      // -1: moves only the figure's left half; 1: only the right half; 0: both
         float overlap = 0; // metres beyond the middle up to which the bone still moves vertices
     };
     // The bones that may deform a part of the body. Left joints stand for both sides.
@@ -103,7 +103,7 @@ void SetSkinWeights(Platform::SkinMesh::Vertex& vertex, std::vector<std::pair<fl
 // Skins a vertex to the nearest carriers.
 void SkinToBones(Platform::SkinMesh::Vertex& vertex, std::span<const Rig::Carrier> carriers);
 
-// The first vertex, with the skinning weights interpolated between both.
+// Returns `a` with skinning weights that are interpolated between `a` and `b`.
 Platform::SkinMesh::Vertex Mixed(const Platform::SkinMesh::Vertex& a, const Platform::SkinMesh::Vertex& b, float share);
 
 } // namespace Art

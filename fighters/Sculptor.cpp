@@ -15,7 +15,7 @@ using namespace Platform;
 namespace
 {
 
-// Smoothed normals and ambient occlusion: otherwise the shading would be blotchy.
+// A vertex's shading, averaged with its neighbours' so that it isn't blotchy.
 struct Tone
 {
     Vector3 normal;
@@ -173,7 +173,7 @@ void Sculptor::Add(std::uint8_t color, const Solid& solid, std::initializer_list
         vertex.color = color;
         vertex.ink = static_cast<std::uint8_t>(std::clamp(look.ink * 128, 0.0F, 255.0F));
         vertex.girth = static_cast<std::uint8_t>(std::min(girth, 0.3F) / 0.002F);
-        // Hollows are in shade, whatever the light: baked ambient occlusion.
+        // Baked ambient occlusion darkens hollows.
         vertex.glow =
             static_cast<std::int8_t>(std::clamp(-look.shade * tones[i].ambientOcclusion * 100, -120.0F, 120.0F));
         SkinToBones(vertex, carriers);

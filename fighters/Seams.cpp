@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    // Measures how far the lower part's vertices are from the upper one. Returns whether any is near.
+    // Measures the distances of the lower part's vertices from the upper part. Returns whether any is near.
     bool Measure()
     {
         bool isNear = false;
@@ -98,7 +98,7 @@ private:
         return known->second;
     }
 
-    // Moves a knot onto both surfaces, and a little above them.
+    // Moves a knot onto the line where both surfaces intersect, then a few millimetres away from both.
     Knot Settled(const SkinMesh::Vertex& vertex, Vector3 place) const
     {
         constexpr float k_calm = 0.003F;
@@ -136,7 +136,7 @@ private:
             const int before = std::exchange(last, at);
             at = _next[here][_next[here][0] == before ? 1 : 0];
         }
-        if (at >= 0 && !_line.empty()) // closes a ring
+        if (at >= 0 && !_line.empty()) // a closed line ends with its first knot
             _line.push_back(_knots[static_cast<std::size_t>(at)]);
         Finish();
     }
@@ -209,12 +209,12 @@ bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Par
     constexpr float k_ledge = 0.013F;
     float depth = 0;
     bool isGone = false;
-    bool isLedge = false; // the step down to another part: a seam is drawn there
+    bool isLedge = false; // whether the part meets another one here at an angle, so that DrawSeams draws a line
     for (const Part& other : parts)
     {
         const float far = &other == &own ? 1 : other.At(vertex.position);
         depth = std::max(depth, -far);
-        isGone |= -far > k_gone && !other.isCloth; // cloth swings, and uncovers what is below
+        isGone |= -far > k_gone && !other.isCloth; // cloth may swing away and uncover the vertex
         isLedge |= std::abs(far) < k_ledge && HaveSeam(own, other) &&
                    Dot(NormalOf(other.solid, vertex.position), vertex.normal) < 0.8F;
     }
@@ -228,8 +228,8 @@ bool HideIfInside(SkinMesh::Vertex& vertex, const Part& own, std::span<const Par
     return isGone && !own.isCloth;
 }
 
-// The girth moves the outline nearer to the camera. Limits how much it changes along the mesh, because steep triangles
-// of the outline would be visible as dark specks.
+// Limits how fast the girth changes along the mesh. The girth moves the outline towards the camera, so steep changes
+// would be visible as dark specks.
 void EaseGirths(GltfModel& model)
 {
     constexpr float k_steepness = 0.8F / 0.002F; // units of girth per metre
@@ -270,7 +270,7 @@ void HideBuried(GltfModel& model, std::span<const Part> parts)
     RemoveTriangles(model, [&](std::span<const std::uint32_t> corners) {
         if (!std::ranges::all_of(corners, [&](std::uint32_t corner) { return isGone[corner]; }))
             return false;
-        // The corners may be inside different parts, with a gap between them.
+        // The corners may be inside different parts, with a gap between them, so their middle has to be inside, too.
         const auto place = [&](std::size_t i) { return model.vertices[corners[i]].position; };
         const Vector3 middle = (place(0) + place(1) + place(2)) * (1.0F / 3);
         return std::ranges::any_of(

@@ -8,7 +8,7 @@
 namespace Art
 {
 
-// One of the solids that make up a figure, and its range of the mesh.
+// One of the solids that make up a figure, and its vertices and indices in the mesh.
 struct Part
 {
     Solid solid;
@@ -19,11 +19,11 @@ struct Part
     std::size_t lastIndex = 0;
     std::uint8_t color = 0;
     bool hasInk = true;
-    bool isSeamless = false; // no line where it meets a part of the same colour
+    bool isSeamless = false; // no ink line where it meets a part of the same colour
     bool isCloth = false;    // moves freely, so any part of it may become visible
 
     bool Owns(std::size_t vertex) const { return vertex >= firstVertex && vertex < lastVertex; }
-    // The distance to the solid; 1 outside the box, where it isn't needed.
+    // The distance to the solid; 1 outside the box, where the exact distance isn't needed.
     float At(Vector3 place) const { return box.Contains(place) ? solid(place) : 1; }
 };
 

@@ -14,10 +14,10 @@ using namespace Platform;
 namespace
 {
 
-constexpr Vector3 k_gravity{0, -0.0027F, 0}; // metres per tick, per tick
+constexpr Vector3 k_gravity{0, -0.0027F, 0}; // metres per tick squared
 constexpr float k_floor = 0.03F;
 
-// Moves a knot out of a limb, by the shortest way.
+// Moves a rope's point out of a limb, which is a capsule, by the shortest way.
 void KeepOff(Vector3& knot, Vector3 from, Vector3 to, float radius)
 {
     const Vector3 way = to - from;
@@ -111,7 +111,8 @@ void SecondaryMotion::StepSkirt(Rope& skirt, SolvedPose& bent, Vector3 travel)
     const Joint first = skirt.bones[0];
     const bool isLeft = IsLeft(first);
     const bool isFront = IsApron(first);
-    const float thickness = isFront ? 0.085F : 0.112F; // a thigh's radius; in front, cloth keeps some distance anyway
+    // The thigh's radius in metres; less in front, where cloth keeps some distance anyway.
+    const float thickness = isFront ? 0.085F : 0.112F;
     const Joint thigh = isLeft ? Joint::LeftThigh : Joint::RightThigh;
     const Joint shin = isLeft ? Joint::LeftShin : Joint::RightShin;
     const Joint foot = isLeft ? Joint::LeftFoot : Joint::RightFoot;

@@ -10,14 +10,15 @@
 namespace Art
 {
 
-// A card that hits from afar. In a super's cinematic, the simulation has no projectile, so the recipe shows one.
+// A card that hits from afar. In a super's cinematic, the simulation has no projectile, so the state's recipe (see
+// Recipes.h) shows one.
 struct Shot
 {
     std::string_view card;
     std::string_view flying; // the projectile in content/entities/shots
     bool isGathered = false; // the shot first glows between the hands
     bool isFromAbove = false;
-    float spread = 0; // degrees between arrows on the same string
+    float spread = 0; // degrees between arrows that are shot together
 };
 
 const Shot* ShotOf(std::string_view state); // null for melee moves

@@ -12,7 +12,7 @@ using namespace Platform;
 namespace
 {
 
-// The sum of squared distances from some planes (Garland and Heckbert).
+// A quadric error metric (Garland and Heckbert): the sum of squared distances from planes.
 struct Quadric
 {
     std::array<double, 10> m{}; // the upper triangle of a symmetric 4 x 4 matrix, row by row
@@ -38,7 +38,7 @@ struct Quadric
         return m[0] * x * x + 2 * m[1] * x * y + 2 * m[2] * x * z + 2 * m[3] * x + m[4] * y * y + 2 * m[5] * y * z +
                2 * m[6] * y + m[7] * z * z + 2 * m[8] * z + m[9];
     }
-    // The point with the smallest sum. False if that isn't a single point, but a line or plane.
+    // Finds the point with the smallest sum. Returns false if a whole line or plane has the same sum.
     bool Best(Vector3& best) const
     {
         const double a = m[4] * m[7] - m[5] * m[5];
@@ -119,7 +119,7 @@ private:
 
     Vector3 Place(std::uint32_t i) const { return _surface.places[i]; }
 
-    // Sorted, without duplicates. Valid until the next call.
+    // Sorted, without duplicates. The reference is valid until the next call.
     const std::vector<std::uint32_t>& Neighbours(std::uint32_t a)
     {
         _neighbours.clear();
@@ -238,7 +238,7 @@ private:
     std::vector<Quadric> _quadrics;
     std::vector<float> _areas;
     std::vector<std::vector<std::uint32_t>> _around; // the triangles at each vertex
-    std::vector<int> _versions;                      // -1: merged into another vertex
+    std::vector<int> _versions; // raised to invalidate queued merges; -1: merged into another vertex
     std::priority_queue<Merge> _waiting;
     double _limit = 0; // the highest cost of a merge
     std::vector<std::uint32_t> _neighbours;

@@ -12,7 +12,7 @@ Solid Ball(Vector3 centre, Vector3 radii)
 {
     return [=](Vector3 p) {
         const Vector3 q{(p.x - centre.x) / radii.x, (p.y - centre.y) / radii.y, (p.z - centre.z) / radii.z};
-        // Divided by the gradient's length, so that it's nearly a distance everywhere.
+        // Divided by the gradient's length, so that the result is nearly a distance everywhere.
         const float length = Length(q);
         const Vector3 slope{q.x / radii.x, q.y / radii.y, q.z / radii.z};
         const float steepness = Length(slope);
@@ -53,7 +53,7 @@ Solid Blade(Vector3 from, float fromWidth, Vector3 to, float toWidth, Vector3 fl
         constexpr float e = 0.002F;
         const float across = (rod(stretch(p + flatAlong * e)) - far) / e;
         const float distance = far / std::max(std::abs(across), 1.0F);
-        // Far outside and deep inside, the result can still be too large, but `far * thickness` never is.
+        // That only works near the surface. Farther away, `far * thickness` is a safe lower bound of the distance.
         constexpr float k_near = 0.03F;
         constexpr float k_within = -0.01F;
         if (distance < k_within)

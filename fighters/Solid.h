@@ -20,7 +20,7 @@ Solid Ball(Vector3 centre, Vector3 radii);
 Solid Rod(Vector3 from, float fromRadius, Vector3 to, float toRadius);
 // A box with rounded edges, rotated around its centre.
 Solid Block(Vector3 centre, Vector3 halfSize, float rounding, Vector3 degrees = {});
-// A rod that is flattened along a direction: `thickness` is the share of its width that is left there.
+// A rod that is flattened along a direction: `thickness` is the share of its width that remains in that direction.
 Solid Blade(Vector3 from, float fromWidth, Vector3 to, float toWidth, Vector3 flatAlong, float thickness);
 Solid Ring(Vector3 centre, Vector2 radii, float height, float thickness); // horizontal, like a belt
 

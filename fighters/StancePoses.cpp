@@ -37,7 +37,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[0].place = {-0.16F, 0.15F, 0.25F};
          p.feet[1].place = {0.2F, 0.16F, -0.25F};
      }},
-    {"GuardDeep", "GuardLow", // the weight on the other leg
+    {"GuardDeep", "GuardLow", // like GuardLow, but with the weight on the other leg
      [](Pose& p) {
          p.hips = {-0.05F, 0.74F, 0.05F};
          p.hipsTurn = {10, 30, 4};
@@ -51,7 +51,7 @@ constexpr PoseEntry k_entries[] = {
          p.chestTurn = {2, 10, 2};
          p.look = {-2, 0, 0};
          p.hands[0] = {.place = {-0.3F, 1.14F, 0.52F}, .elbow = {0.8F, -0.6F, -0.4F}, .fist = 0.9F};
-         p.hands[0].point = {-0.3F, 1, 0.3F}; // the bow
+         p.hands[0].point = {-0.3F, 1, 0.3F}; // where a bow in this hand points
          p.hands[0].held = {0, 0, 1};
          p.hands[1] = {.place = {0.22F, 1.42F, 0.18F}, .elbow = {1, -0.6F, -0.4F}, .roll = 30, .fist = 0.2F};
          p.feet[0] = {.place = {-0.06F, 0.36F, 0.24F}, .pitch = 50, .knee = {0.2F, 0.2F, 1}};
@@ -125,7 +125,7 @@ constexpr PoseEntry k_entries[] = {
          p.hands[1].place = {0.24F, 1.54F, -0.3F};
          p.feet[1].place.y = 0.12F;
      }},
-    {"Backdash", "Guard", // skims over the ground, side-on
+    {"Backdash", "Guard", // just above the ground, side-on
      [](Pose& p) {
          p.hips = {0.02F, 0.78F, -0.12F};
          p.hipsTurn = {14, 62, 0};

@@ -194,7 +194,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.2F, 0.14F, -0.62F}, .pitch = 64, .knee = {0.3F, -0.8F, 1}};
          p.face = Faces::dazed;
      }},
-    {"BuckledBelly", "Buckled", // the other arm round the belly
+    {"BuckledBelly", "Buckled", // the right arm wrapped round the belly
      [](Pose& p) {
          p.hands[1] = {.place = {0.02F, 0.62F, 0.3F}, .elbow = {1, -0.2F, 0.2F}, .roll = 0, .bend = 30, .fist = 0.3F};
          p.face = Faces::hurt;

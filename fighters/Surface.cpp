@@ -23,7 +23,7 @@ template <typename Measure, typename Take>
 void SampleNear(GridPoint size, float cell, float margin, const Measure& measure, const Take& take)
 {
     constexpr int k_block = 16;
-    // Allows for solids whose distances are only approximate.
+    // A safety factor, because some solids only approximate the distance.
     constexpr float k_caution = 1.4F;
     const auto visit = [&](const auto& self, GridPoint from, int side) -> void {
         if (from[0] >= size[0] || from[1] >= size[1] || from[2] >= size[2])
@@ -145,7 +145,7 @@ private:
     const Vector3 _least;
     const float _cell;
     const GridPoint _size;
-    std::vector<float> _far; // NaN where it wasn't sampled, because the surface is elsewhere
+    std::vector<float> _far; // sampled distances; NaN where the surface is too far away
     std::vector<GridPoint> _near;
     std::vector<std::uint32_t> _numbers; // the index of each cell's vertex
     Surface _surface;

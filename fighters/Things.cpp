@@ -54,7 +54,7 @@ GltfModel Bow()
     const std::uint8_t wood = thing.Paint("Wood", Hex(0x8C4A22));
     const std::uint8_t trim = thing.Paint("Trim", ZUB::Palette::gold);
     const std::uint8_t string = thing.Paint("String", ZUB::Palette::bone);
-    // Held like a blade: its limbs go along z.
+    // The bow's limbs point along z, as blades do.
     const Vector3 mid{0, 0, 0.14F};
     const Vector3 bend{0, 0.04F, 0.4F};
     const Vector3 tip{0, -0.13F, 0.66F};

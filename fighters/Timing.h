@@ -9,16 +9,16 @@
 namespace Art
 {
 
-// When things happen in a state of the battle, in ticks. Read from its record, so that clips follow the balancing.
+// The ticks at which a battle state's hits happen. Read from the state's JSON, so that clips match the balancing.
 struct Timing
 {
     std::string id;
-    std::string kind; // the record's class
+    std::string kind; // the state's class in the JSON
     int duration = 60;
-    int superTime = 0;     // how long a super freezes the fight
-    int blow = 0;          // the main hit or shot; 0 for none
-    float reach = 0;       // how far ahead the main hit lands, in metres; 0 where the battle places the opponent
-    std::vector<int> taps; // the smaller hits before the main one
+    int superTime = 0;     // ticks for which a super freezes the fight
+    int blow = 0;          // tick of the main hit or shot; 0 for none
+    float reach = 0;       // how far ahead the main hit lands, in metres; 0 if the battle moves the opponent into place
+    std::vector<int> taps; // ticks of the smaller hits before the main one
     // Root motion: keyframes with a tick and the fighter's offset from where the state began. z is ahead.
     std::vector<std::pair<int, Platform::Vector3>> way;
 

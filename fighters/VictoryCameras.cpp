@@ -13,7 +13,7 @@ struct Shot
 {
     std::string_view victory;
     int start = 0;          // the tick at which the shot starts; it lasts until the next shot
-    Platform::Vector2 from; // as in Portrait::from
+    Platform::Vector2 from; // camera angles in degrees, as in Portrait::from
     bool isWhole = true;
     bool showsHeld = false;
 };
@@ -23,16 +23,16 @@ constexpr Shot k_shots[] = {
     {"Win", 43, {-3, 12}},
     {"Win", 83, {-5, -13}, false}, // a close-up of the fist
     {"CraneWin", 1, {-7, -38}},
-    {"CraneWin", 48, {-9, -20}}, // along the arrow
+    {"CraneWin", 48, {-9, -20}}, // a view along the arrow
     {"CraneWin", 94, {2, 6}, false},
     {"TigerWin", 1, {-5, -27}},
     {"TigerWin", 40, {-7, 7}},
     {"TigerWin", 62, {-10, 42}, false}, // a close-up of the roar
     {"GreatswordWin", 1, {-7, 22}},
-    {"GreatswordWin", 38, {-6, 30}}, // past the pommel
+    {"GreatswordWin", 38, {-6, 30}}, // seen past the sword's pommel
     {"GreatswordWin", 90, {-6, 8}, false},
     {"DuellistWin", 1, {-2, 20}},
-    {"DuellistWin", 48, {-4, 28}, false}, // eye to eye past the blade
+    {"DuellistWin", 48, {-4, 28}, false}, // a close-up of the face, seen past the blade
     {"DuellistWin", 82, {-2, 12}},
 };
 
@@ -40,8 +40,8 @@ constexpr Shot k_shots[] = {
 
 void AddVictoryCameras(Json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held)
 {
-    // The figure may cover the place of the player's cards, which are gone. Broad fighters need more room than the
-    // reference body.
+    // The winner may cover the bottom of the screen, because the player's cards are hidden by then. Broad fighters need
+    // more room than the reference body.
     constexpr Platform::PictureRoom k_room{.side = 0.8F, .top = 0.64F, .bottom = 0.78F, .height = 0.3F};
     constexpr float k_leeway = 10;
     constexpr int k_end = 118; // the tick at which the score screen appears

@@ -5,7 +5,7 @@
 namespace Art
 {
 
-// Adds a victory's cameras to the steps of its recipe. Does nothing for other clips.
+// Adds camera shots to a victory clip's recipe (see Recipes.h). Does nothing for other clips.
 void AddVictoryCameras(
     nlohmann::ordered_json& steps, const NamedClip& clip, const Platform::Skeleton& body, const Held& held);
 

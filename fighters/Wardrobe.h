@@ -30,7 +30,7 @@ void AddShorts(Sculptor& body, std::uint8_t color);
 void AddLegWraps(Sculptor& body, std::uint8_t color);
 // Skirts down to the knees, in front of each leg and behind it.
 void AddSkirts(Sculptor& body, std::uint8_t color);
-// A coat with long sleeves, a stiff collar, and tails like thorns.
+// A coat with long sleeves, a stiff collar, and pointed tails.
 void AddTailcoat(Sculptor& body, std::uint8_t color);
 // The shafts that turn shoes into boots.
 void AddBootlegs(Sculptor& body, std::uint8_t color);

@@ -14,7 +14,7 @@ using namespace Platform;
 namespace
 {
 
-// A held weapon, from `start` to `end` in metres from the hand. A bow sticks out both ways.
+// A held weapon, from `start` to `end` in metres from the hand. `start` is negative for a bow.
 struct Thing
 {
     std::size_t side;
@@ -100,7 +100,7 @@ void HoldAside(Choreography& moves, float spared, const PoseSolver& bender)
             const auto cost = [&](Vector3 way) {
                 float deepest = 0;
                 float sunk = 0;
-                for (const Vector3 passed : {way, Unit(way + last)}) // this direction, and halfway to it
+                for (const Vector3 passed : {way, Unit(way + last)}) // this direction, and halfway from the last one
                     for (float along = thing.start; along <= thing.end; along += k_spacing)
                     {
                         const Vector3 point = hand + passed * along;

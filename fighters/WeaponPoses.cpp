@@ -162,7 +162,7 @@ constexpr PoseEntry k_entries[] = {
          p.feet[1] = {.place = {0.16F, 0.085F, -0.32F}, .yaw = 70, .knee = {1, 0, 0.6F}};
          p.face = {.mouth = 0.01F, .smile = 0.7F, .eyes = 0.6F, .anger = 1.4F};
      }},
-    {"Aim", "Draw", // for supers, which are seen from near: the hand stays below the face
+    {"Aim", "Draw", // for supers: the camera is close, so the hand stays below the face
      [](Pose& p) { p.hands[1].place = {0.3F, 1.24F, -0.14F}; }},
     {"Loose", "Draw",
      [](Pose& p) {

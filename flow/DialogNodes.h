@@ -1,4 +1,4 @@
-// Questions to the player, as steps of the flow.
+// Navigation nodes that show a dialog and wait for the player's answer.
 #pragma once
 
 #include "framework/navigation/ExceptionNodeBase.h"
@@ -10,7 +10,8 @@
 namespace ZUB
 {
 
-// Accepting follows nextCommandFactory, rejecting failCommandFactory.
+// Shows a dialog. The player's answer decides which factory makes the next command: nextCommandFactory for accepting,
+// failCommandFactory for rejecting, cancelCommandFactory for cancelling.
 class OptionsDialogNode final : public FallibleNavigationLeafNodeBase,
                                 public ILocalScopedNavigationNode,
                                 public IOnStartNavigationNode

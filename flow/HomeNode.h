@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The home screen. The nodes of all other menus are below this one.
+// The home screen. In the navigation tree, the nodes of all other menus are below this one.
 class HomeNode final : public NavigationNode,
                        public IScopedNavigationNode,
                        public IOnStartNavigationNode,

@@ -1,5 +1,5 @@
-// Linking another identity to the player's account, and resolving the conflict if the identity already belongs to
-// another account.
+// Linking another identity, such as Game Center, to the player's account, and resolving the conflict if the identity
+// already belongs to another account.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -13,7 +13,7 @@
 namespace ZUB
 {
 
-// Links the identity, with which the player signs in from then on.
+// Links the identity. From then on, the player signs in with it.
 template <typename TProvider, typename TLink, AuthType TYPE>
 class LinkNode final : public FallibleNavigationLeafNodeBase
 {
@@ -21,7 +21,7 @@ public:
     // forceLink takes the identity away from another account that has it.
     LinkNode(const NodePlace& place, bool forceLink) : FallibleNavigationLeafNodeBase(place), _forceLink(forceLink) {}
 
-    // Used when the identity belongs to another account. If unset, the conflict counts as a failure.
+    // The next command if the identity belongs to another account. If unset, the conflict counts as a failure.
     NavigationCommandFactory conflictCommandFactory;
 
 protected:
@@ -32,7 +32,7 @@ private:
     bool _forceLink;
 };
 
-// Loads the other account's data for the dialog.
+// Loads the other account's data for LinkConflictDialogNode.
 template <typename TProvider, typename TCollect>
 class CollectLinkConflictDataNode final : public FallibleNavigationLeafNodeBase
 {
@@ -54,7 +54,7 @@ using CollectLinkGooglePlayConflictDataNode =
 using CollectLinkGameCenterConflictDataNode =
     CollectLinkConflictDataNode<LoginToGameCenterController, CollectGameCenterLinkedAccountDataController>;
 
-// Holds the other account's data for its children.
+// Provides the other account's data to its child nodes.
 class LinkConflictNode final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:

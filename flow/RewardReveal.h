@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// Base of the leaf nodes that end with rewards. The reward screen is open while they run.
+// Base of the navigation nodes that give rewards. The reward screen is open while they run.
 class RewardRevealNodeBase : public FallibleNavigationLeafNodeBase,
                              public ILocalScopedNavigationNode,
                              public IOnStartNavigationNode
@@ -24,7 +24,7 @@ public:
 protected:
     // Shows that rewards are being loaded. For a training's rewards, trainingId is the training's item id.
     static void AwaitRewards(Platform::Scope& container, std::string trainingId = {});
-    // The first tap skips the animation, the second closes the screen. Without rewards, because the backend refused,
+    // The first tap skips the animation, the second closes the screen. `rewards` is empty if the backend refused. Then
     // the reward stays unopened for a moment, while a toast says why.
     static Platform::Task<>
     Reveal(Platform::Scope& container, std::vector<Reward> rewards, Platform::CancellationToken cancellation);

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// Shows the splash while its children sign in.
+// Shows the splash screen while its child nodes sign in.
 class LoginWithSplashNode final : public NavigationHubNode, public IOnStartNavigationNode
 {
 public:
@@ -20,7 +20,7 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Leads to Facebook or the platform if the last sign-in used it, otherwise to nextCommandFactory.
+// Repeats the last sign-in if it used Facebook or the platform's account. Otherwise, follows nextCommandFactory.
 class ChooseLoginMethodFromAuthConfigNode final : public SimpleNavigationLeafNodeBase
 {
 public:
@@ -34,14 +34,14 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// The sign-in at the start. Its controllers are on the screen stack, so that the splash can name each step.
+// Signs in when the app starts. Its controllers are on the screen stack, so that the splash screen can name each step.
 template <typename TProvider, typename TBackendLogin, AuthType TYPE>
 class LoginWithScreenNode final : public FallibleNavigationLeafNodeBase
 {
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
 
-    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage fails
+    NavigationCommandFactory storageFailedCommandFactory; // used when the device's storage fails
 
 protected:
     Platform::Task<NavigationCommand>
@@ -72,7 +72,7 @@ using LoginWithGooglePlayNode =
 using LoginWithFacebookNode =
     SwitchAccountNode<LoginToFacebookController, LoginToPlayFabWithFacebookController, AuthType::Facebook>;
 
-// For other platforms, which have no navigation tree yet.
+// Sign-in methods of other platforms, which have no navigation tree yet.
 using LoginWithIOSDeviceIdWithScreenNode =
     LoginWithScreenNode<IOSDeviceDataProvider, LoginToPlayFabWithIOSDeviceIdController, AuthType::Silent>;
 using LoginWithCustomIdWithScreenNode =

@@ -19,7 +19,7 @@ enum class PendingTutorial
     OfferedOnce, // the next offer comes once the player has enough trophies
 };
 
-// Shows the splash while its children start the app.
+// Shows the splash screen while its child nodes initialize the app.
 class AppInitializationNode final : public NavigationHubNode, public IOnStartNavigationNode
 {
 public:
@@ -27,13 +27,13 @@ public:
     void OnStart(NodeExecutionEnvironment& environment) override;
 };
 
-// Fills the models of the player and of the title. Gives an avatar to players who have none.
+// Loads the player's data and the game's configuration. Gives an avatar to players who have none.
 class LoadPlayerDataNode final : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:
     using FallibleNavigationLeafNodeBase::FallibleNavigationLeafNodeBase;
 
-    NavigationCommandFactory storageFailedCommandFactory; // when the device's own storage fails
+    NavigationCommandFactory storageFailedCommandFactory; // used when the device's storage fails
 
     void OnStart(NodeExecutionEnvironment& environment) override;
 
@@ -66,7 +66,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Lets new players skip the tutorial, which the home screen then offers them.
+// Marks the tutorial as completed for new players, to whom the home screen then offers it.
 class SetTutorialCompleteNode final : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -27,8 +27,8 @@ enum class AuthState
     TimedOut,
 };
 
-// Signs in to the matchmaking service. The whole app shares one instance, so that a sign-in survives restarts of the
-// flow.
+// Signs in to the matchmaking service. The whole app shares one instance, so that the player stays signed in when the
+// navigation restarts after an error.
 class AuthenticationWrapper final : public Platform::IDisposable
 {
 public:

@@ -65,7 +65,7 @@ Platform::Task<Result> RunFunction(
 void LoadBalances(IPlayerData& playerData, const CurrencyBalances& balances);
 Platform::Task<> RunLoadCurrencies(BackendSession backend, IPlayerData& playerData, Platform::CancellationToken token);
 
-// Adding an existing friend succeeds. False when there is no such player.
+// Also succeeds for an existing friend. Returns false when there is no such player.
 Platform::Task<bool> RunAddFriend(BackendSession backend, AddFriendRequest request, Platform::CancellationToken token);
 Platform::Task<>
 RunRemoveFriend(BackendSession backend, RemoveFriendRequest request, Platform::CancellationToken token);

@@ -18,7 +18,7 @@ class JsonReader;
 namespace ZUB
 {
 
-// An item as it is after the grant.
+// An item of the player after copies of it were granted.
 struct GrantedItemInstance : ItemInstance
 {
     std::optional<int> usesIncrementedBy; // copies that the grant added
@@ -31,7 +31,7 @@ struct GrantItemsToUserResult
 
 struct ModifyUserVirtualCurrencyResult
 {
-    std::string virtualCurrency; // "SC" or "HC"
+    std::string virtualCurrency; // "SC" for soft currency or "HC" for hard currency
     int balance = 0;             // after the change
     int balanceChange = 0;
 };

@@ -35,7 +35,7 @@ public:
     auto end() const { return _entries.end(); }
     bool IsEmpty() const { return _entries.empty(); }
 
-    // Keeps the first definition of an item. False for a duplicate.
+    // Returns false if the item already has a definition, which is kept.
     bool Add(std::string itemId, T definition)
     {
         if (!_places.emplace(itemId, _entries.size()).second)

@@ -16,8 +16,8 @@ namespace
 using Ids = FriendChallengeMessageIds;
 
 const std::string k_chatAppId = "zub";
-constexpr double k_connectInterval = 30;  // seconds
-constexpr double k_serviceInterval = 0.1; // seconds
+constexpr double k_connectInterval = 30;  // seconds between attempts to connect to the chat
+constexpr double k_serviceInterval = 0.1; // seconds between updates of the chat client
 constexpr double k_firstRetryDelay = 1;   // seconds until the first retry when getting a token fails
 constexpr std::size_t k_maxFromStrangers = 20;
 
@@ -184,7 +184,7 @@ void FriendsSystemNodeGroup::OnChatStateChanged(ChatState state)
     if (state != ChatState::Connected)
         return ShowAllFriendsOffline();
     _chat->SetStatus(_onlineStatus);
-    if (!_friendIds) // the friends list couldn't be loaded either
+    if (!_friendIds) // an earlier attempt to load the friends list failed
         LoadFriends();
     SyncFriends();
 }
@@ -202,7 +202,7 @@ void FriendsSystemNodeGroup::OnStatusUpdate(
     const std::string& playerId, int status, const std::optional<std::string>& message)
 {
     Platform::Log::Info(Platform::Format("Status update for {0}: {1}", playerId, status));
-    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // only going offline ends a challenge
+    if (status == 0 || !IsChallenging(GetFriendStatus(playerId))) // only the offline status ends a challenge
         SetStatus(playerId, {status, message});
 }
 

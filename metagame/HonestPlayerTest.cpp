@@ -1,4 +1,4 @@
-// A refused change ends all saving, so the backend must accept whatever the screens and flows let a player do.
+// After a refused change, the client stops saving. So the backend must accept whatever the app lets a player do.
 #include "metagame/ITitleCatalog.h"
 #include "metagame/ITitleData.h"
 #include "metagame/ProgressionData.h"

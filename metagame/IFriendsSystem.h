@@ -24,7 +24,7 @@ public:
     virtual const SharedMap<FriendStatus>& FriendStatuses() const = 0;
 };
 
-// For flows: challenges between friends.
+// Challenges between friends, for navigation nodes.
 class IFriendsSystemNodeGroup
 {
 public:

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// The player's profile, as flows and the backend client read and change it.
+// The player's profile, as navigation nodes and the backend client read and change it.
 class IPlayerData
 {
 public:

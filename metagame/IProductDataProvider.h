@@ -21,7 +21,7 @@ struct ProductReward
     std::string itemId;
 };
 
-// An amount of in-game currency, or a formatted price in real money.
+// `price` is an amount of in-game currency. Real money has a formatted `localizedPrice` instead.
 struct ProductPrice
 {
     Reward price;
@@ -35,7 +35,7 @@ public:
     virtual ~IProductDataProvider() = default;
     virtual ProductReward GetProductReward(const IProductDefinition& product) const = 0;
     virtual ProductPrice GetPrice(const IProductDefinition& product) const = 0;
-    // The returned value lives as long as the composer's group.
+    // The returned value lives as long as the composer's NodeGroup.
     virtual SharedValue<bool>
     GetIsProductAvailable(Propagator::NodeGroupComposer& composer, const IProductDefinition& product) const = 0;
 };

@@ -52,11 +52,11 @@ struct CatalogTrainer
 
 struct CatalogBundle
 {
-    std::vector<Reward> items; // currencies by their codes, then items
+    std::vector<Reward> items; // currencies, identified by their codes, and then items
 };
 
-// Everything that can be owned. It only changes when the player is loaded, so its getters return plain values, not
-// values of the graph.
+// Everything that players can own. The catalogue only changes when a player's data is loaded, so its getters return
+// plain references instead of a SharedValue.
 class IObservableTitleCatalog
 {
 public:
@@ -67,7 +67,7 @@ public:
     virtual const CatalogDictionary<CatalogTrainer>& Trainers() const = 0;
 };
 
-// Extends the catalogue with what only flows and the store need.
+// Extends the catalogue with what only navigation nodes and the store need.
 class ITitleCatalog : public IObservableTitleCatalog
 {
 public:

@@ -16,7 +16,7 @@ struct PlayerLevelUpRequirement;
 struct ProgressionData;
 
 // Settings that all players share, apart from the catalogue. They only change when the player is loaded, so the getters
-// return plain values, not values of the graph.
+// return plain values instead of a SharedValue.
 class IObservableTitleData
 {
 public:
@@ -36,7 +36,7 @@ public:
     virtual std::pair<int, float> CalculateDisplayLevelAndXP(float totalXP) const = 0;
 };
 
-// Extends the title data with what only flows need.
+// Adds what only the app's logic needs, not its screens.
 class ITitleData : public IObservableTitleData
 {
 public:

@@ -27,7 +27,7 @@ LeaderboardPlayerInfo ToInfo(const LeaderboardEntry& entry, const std::string& s
         signedInPlayerId};
 }
 
-// nullopt after an error, which is logged.
+// Requests a leaderboard. Returns nullopt after an error, which is logged.
 template <typename Request>
 Platform::Task<std::optional<std::vector<LeaderboardEntry>>>
 Ask(BackendClient& backend, Request request, Platform::CancellationToken token)
@@ -52,7 +52,7 @@ LeaderboardsSystemNodeGroup::LeaderboardsSystemNodeGroup(
 {
     _choice = model.LeaderboardType()->Subscribe([this, last = LeaderboardsType::Count](LeaderboardsType type) mutable {
         if (std::exchange(last, type) == type)
-            return; // a new graph value notifies once without a change
+            return; // notifications may come without a change
         _loading.Cancel();
         _loading = Platform::CancellationSource();
         Load(_loading.Token()).Forget();

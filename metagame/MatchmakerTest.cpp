@@ -80,7 +80,7 @@ TEST_F(MatchmakerTest, SignsInOnceForTheWholeGame)
 {
     service.refusedSignIns = 2;
     const auto first = authentication.DoAuth(5);
-    const auto second = authentication.DoAuth(5); // waits for the first
+    const auto second = authentication.DoAuth(5); // waits for the first sign-in
     Pass(1.5);
     EXPECT_FALSE(second.HasEnded());
     Pass(1);

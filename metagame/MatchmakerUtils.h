@@ -26,7 +26,7 @@ public:
     // The service and the frame loop must outlive this object.
     MatchmakerUtils(IMatchmaking& service, Platform::FrameLoop& frames) : _service(service), _frames(frames) {}
 
-    // For one player who looks for an opponent, or for two friends. The service's errors and a cancellation are
+    // Matches one player with an opponent, or two friends with each other. The service's errors and a cancellation are
     // returned as results, not thrown. The service decides on the timeout.
     Platform::Task<MatchmakingResult>
     Matchmake(std::vector<std::string> playerIds, int trophies, Platform::CancellationToken cancellation);

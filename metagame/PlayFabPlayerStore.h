@@ -24,7 +24,7 @@ class ITitleCatalog;
 struct PlayFabStoreItemProviderDefinition
 {
     std::string type;    // "PlayFab" or "DailyGift"; other types are ignored
-    std::string storeId; // the backend's store, for "PlayFab"
+    std::string storeId; // for "PlayFab": id of the backend's store
 };
 
 struct PlayFabStoreSectionDefinition
@@ -42,8 +42,8 @@ struct PlayFabStoreDefinition
 
 void Read(Platform::JsonReader& json, PlayFabStoreDefinition& definition);
 
-// Loads the store, in this order: set its definition, set the items of each backend store that it names, and create the
-// definition that screens see.
+// To load the store, set its definition, then the items of each backend store that it names. Then create the definition
+// that screens see.
 class IPlayFabPlayerStore
 {
 public:

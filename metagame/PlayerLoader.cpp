@@ -103,7 +103,7 @@ Platform::Task<typename Request::Answer> Ask(BackendSession backend, Request req
     co_return answer;
 }
 
-// Fails with a plain runtime_error, unlike the other requests.
+// Loads the items of one of the backend's stores. Fails with a plain runtime_error, unlike the other requests.
 Platform::Task<std::vector<StoreItem>>
 LoadStore(BackendSession backend, std::string storeId, Platform::CancellationToken token)
 {

@@ -15,7 +15,7 @@ class ITitleCatalog;
 class ITitleData;
 struct PlayerInfo;
 
-// The models of the player and of the title.
+// The models that are filled with data from the backend.
 struct MetagameModels
 {
     ITitleData& titleData;

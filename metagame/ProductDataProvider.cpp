@@ -66,7 +66,7 @@ SharedValue<bool> ProductDataProvider::GetIsProductAvailable(
     if (!Is<IDailyGiftProductDefinition>(product))
         return Propagator::ConstantValue::True();
 
-    // One gift for each day, UTC.
+    // One gift per UTC day.
     auto isAvailable = composer.ReactiveProperty(false);
     composer.SmartFunctionNode([isAvailable, lastClaim = _player.LastDailyGiftClaimTime(),
                                 now = _time.CurrentDateTime()](auto& subscriptions) {

@@ -50,7 +50,7 @@ struct ProgressionData
     ZUB::PlayerProgression playerProgression;
     std::map<Rarity, ZUB::CardProgression> cardProgression;
 
-    // nullopt after the last step.
+    // nullopt at the highest level.
     std::optional<PlayerLevelUpRequirement> GetPlayerLevelUpRequirement(int step) const;
     std::optional<LevelUpInfo> GetLevelUpRequirement(Rarity rarity, int cardLevel) const;
 

@@ -25,7 +25,7 @@ protected:
     }
     ~PurchasesTest() override { api->Dispose(); }
 
-    // Simulates a restart of the flow after an error: the shop stays the same, but gets a new client.
+    // Simulates how the app restarts after an error: the shop stays the same, but gets a new client.
     void Restart()
     {
         if (api)

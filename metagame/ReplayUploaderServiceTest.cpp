@@ -23,7 +23,7 @@ TEST(ReplayUploaderServiceTest, FillsFiveSlotsInTurnWhateverFails)
     for (int i = 0; i < 5; ++i)
     {
         uploader.UploadReplay();
-        uploader.UploadReplay(); // ignored, because the first one still runs
+        uploader.UploadReplay(); // ignored, because the previous upload still runs
         game.Pass(0.2);
     }
     std::string names;

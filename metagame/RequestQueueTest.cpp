@@ -1,4 +1,4 @@
-// How changes reach the backend in spite of a bad connection.
+// Tests that changes reach the backend despite a bad connection.
 #include "metagame/ExecuteWithRetries.h"
 #include "metagame/PlayFabErrorException.h"
 #include "metagame/TestGame.h"

@@ -1,4 +1,4 @@
-// A player's changes are saved, and never in another player's account.
+// Tests that a player's changes are saved, and never in another player's account.
 #include "metagame/TestGame.h"
 #include "services/local/TestFolder.h"
 

@@ -72,7 +72,7 @@ std::vector<Reward> CatalogTraining::Contents() const
     int before = 0;
     for (std::size_t i = 0; i < cards.size(); ++i)
     {
-        // A table may have several entries: its last one counts.
+        // A table may have several entries, of which only the last one counts.
         if (i + 1 < cards.size() && cards[i + 1].tableId == cards[i].tableId)
             continue;
         const int together = cards[i].randomRange.Min();

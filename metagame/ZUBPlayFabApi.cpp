@@ -148,7 +148,8 @@ void ZUBPlayFabApi::ReloadPlayer()
         .Forget();
 }
 
-// A reload changes nothing on the backend. So the status doesn't show it, and its failure doesn't end all saving.
+// A reload changes nothing on the backend. So the status doesn't show it, and changes can still be saved after it has
+// failed.
 Task<> ZUBPlayFabApi::RunReloadPlayer(BackendSession backend, CancellationToken token)
 {
     _isReloading = false;

@@ -23,7 +23,7 @@ protected:
     std::string Training() const { return game.inventory->GetTrainings().at(0); }
     OwnedTraining TrainingData() const { return game.inventory->GetTrainingData(Training()).value(); }
 
-    // The call's arguments, without its idempotency key.
+    // The last call's arguments, without the idempotency key.
     Json Arguments(const std::string& function) const
     {
         auto arguments = game.spy.Calls(function).back();
@@ -94,7 +94,7 @@ TEST_F(ZUBPlayFabApiTest, AnUpgradeShowsAllAtOnceAndTellsTheFormerXP)
     const int coins = game.player->GetSoftCurrency();
     const int copies = game.inventory->GetCardData(card)->amount;
 
-    // What a screen sees in each pass of the graph.
+    // What a screen sees in each update of the dataflow graph.
     std::vector<std::tuple<int, int, int>> seen;
     const auto observable = game.scope->Resolve<IObservablePlayerData>();
     const auto cards = game.scope->Resolve<IObservablePlayerInventory>()->Cards();
@@ -151,7 +151,7 @@ TEST_F(ZUBPlayFabApiTest, NamesCanBeShown)
         {"🥊🥊", true}, // two UTF-16 code units each
         {"愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛愛", true},
         {"Nguye\u0302\u0303n", true},
-        {"Z\u0301\u0302\u0303\u0304\u0305oe", false}, // would draw over the lines above
+        {"Z\u0301\u0302\u0303\u0304\u0305oe", false}, // the stacked accents would overlap the line above
         {"   ", false},
         {"\u3164\u200B\u00A0\u2003", false},
         {"Ada\nwins", false},

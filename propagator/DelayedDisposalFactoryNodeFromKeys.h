@@ -14,8 +14,8 @@
 namespace Propagator
 {
 
-// Builds a group that can delay its disposal, such as for an exit animation: shouldDispose turns true when the key is
-// gone, and the group is disposed once the returned value is true. If the factory returns null, there is no delay.
+// Builds a node group that can delay its disposal, such as for an exit animation. `shouldDispose` turns true when the
+// key is gone. The group is disposed once the returned value is true, or at once if the factory returns null.
 template <typename TKey>
 using DelayedDisposalFactoryDelegate = std::function<std::shared_ptr<IValue<bool>>(
     NodeGroupComposer& composer, const std::shared_ptr<IValue<bool>>& shouldDispose, const TKey& key)>;

@@ -30,7 +30,7 @@ public:
             RemoveFromHeap(node);
     }
 
-    // Null when there is none.
+    // Removes the first node and returns it; null if the queue is empty.
     Node* TakeFirst()
     {
         Node* first = _first;

@@ -13,8 +13,8 @@ namespace Propagator
 template <typename TContext>
 class DynamicNode;
 
-// Receives the dynamic node each time the node runs. It may keep a weak pointer to the node, and request groups until
-// the node is disposed.
+// For classes that request node groups at any time. Inject is called each time the DynamicNode runs. The class may
+// keep a weak pointer to the node, and request groups until the node is disposed.
 template <typename TContext>
 class IInjectDynamicNode
 {
@@ -23,7 +23,7 @@ public:
     virtual void Inject(DynamicNode<TContext>& dynamicNode) = 0;
 };
 
-// Builds child groups on request, at any time, for a context.
+// Builds child groups when other code requests them, and passes the context to their factories.
 template <typename TContext>
 class DynamicNode final : public ParentNode, public std::enable_shared_from_this<DynamicNode<TContext>>
 {

@@ -11,8 +11,8 @@
 namespace Propagator
 {
 
-// Keeps as many child groups as a value says. Groups are added and removed at the end of the list, so that the others
-// keep their index.
+// Keeps one child group for each index below a value. Groups are added and removed at the end of the list, so that the
+// others keep their index.
 class FactoryNode final : public ParentNode
 {
 public:

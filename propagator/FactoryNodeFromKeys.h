@@ -15,7 +15,7 @@ namespace Propagator
 template <typename Value>
 using KeyOf = typename Value::ValueType::element_type::value_type;
 
-// Keeps one child group for each distinct key of a list. The groups of missing keys are disposed first, then new ones
+// Keeps one child group for each distinct key of a list. The groups of removed keys are disposed first, then new ones
 // are built in the order of the list.
 template <typename TKey>
 class FactoryNodeFromKeys final : public ParentNode

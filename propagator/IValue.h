@@ -22,10 +22,10 @@ public:
     [[nodiscard]] Platform::DisposableHandle Subscribe(std::function<void()> observer);
 };
 
-// The read side of every shared value. An observer that takes the value is called at once, and after each change; one
-// without arguments only after changes. Graph nodes read with GetValue instead.
+// The read side of every shared value. An observer that takes the value is called at once and after each change, an
+// observer without arguments only after changes. Graph nodes read with GetValue instead.
 //
-// Getters should return it as const std::shared_ptr<IValue<T>>&.
+// Getters should return values as const std::shared_ptr<IValue<T>>&.
 template <typename T>
 class IValue : public IObservable, public Platform::IStream<T>
 {

@@ -5,7 +5,7 @@
 namespace Propagator
 {
 
-// Pointers, functions and optionals can be null; numbers, texts and records never are.
+// Pointers, functions and optionals can be null; numbers, strings and structs never are.
 template <typename T>
 bool IsAbsent(const T& value)
 {

@@ -21,7 +21,7 @@ class ReactivePropertyValueNodePair;
 template <typename TKey, typename T>
 class ReactiveDictionaryValueMapNodePair;
 
-// A piece of the game's state. Services and flow nodes write its fields, views read them as values of the graph:
+// Holds a part of the client's state. Services and the navigation tree write its fields, views read them:
 //
 //     class StaminaModel final : public ModelBase, public IObservableStamina
 //     {

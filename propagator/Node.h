@@ -56,7 +56,7 @@ private:
     void Enqueue();
     void Dequeue();
 
-    // Null without a graph or a valid interval.
+    // The queue for this node while it is dirty; null without a graph or a valid interval.
     DirtyQueue* Queue() const;
 
     void ResetDirtyAndUpdate()

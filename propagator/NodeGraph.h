@@ -7,7 +7,7 @@
 namespace Propagator
 {
 
-// The program's one reactive graph. It must outlive its nodes.
+// The program's reactive graph: runs nodes again after the values that they read have changed. Must outlive its nodes.
 class NodeGraph
 {
 public:

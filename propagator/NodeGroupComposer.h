@@ -26,8 +26,8 @@ namespace Propagator
 template <typename TKey>
 class DelayedDisposalFactoryNodeFromKeys;
 
-// Builds a group of nodes. Each call that makes a node opens the group's next slot, so write the calls in the order in
-// which values depend on each other: sources first, then their readers. The group owns everything made here.
+// Builds a group of nodes. Each new node gets the group's next slot, and nodes run in the order of their slots: so make
+// sources first, then their readers. The group owns everything made here.
 //
 //     auto count = composer.ReactiveProperty(0);
 //     auto countValue = composer.Convert(count);
@@ -47,7 +47,7 @@ public:
     NodePriorityProvider& PriorityProvider() const { return _priorityProvider; }
     Platform::CompositeDisposable& DisposableObjects() const { return _disposableObjects; }
 
-    // A composer for the same group whose nodes share the current slot instead of opening new ones.
+    // A composer that adds its nodes to the group's last slot, instead of opening a new slot for each node.
     NodeGroupComposer Parallel() const
     {
         NodeGroupComposer parallel(*this);
@@ -78,7 +78,7 @@ public:
         return AddTo(Platform::MakePooled<Propagator::ReactiveMultiInputValue<T>>(), _disposableObjects);
     }
 
-    // Publish a source as a value of the graph.
+    // These publish a source as an IValue, which nodes can read.
 
     template <typename T>
     std::shared_ptr<IValue<T>> Convert(std::shared_ptr<Platform::ReadOnlyReactiveProperty<T>> property)
@@ -179,8 +179,8 @@ public:
         return Make<Propagator::SingleFactoryNode<T0, T1, T2>>(
             std::move(value0), std::move(value1), std::move(value2), std::move(factory));
     }
-    // The node passes itself to each of these objects, so that they can request groups for the context. Pointer is any
-    // kind of pointer to IInjectDynamicNode<TContext>. Pointers that are null when the node runs are skipped.
+    // The node passes itself to each of `injectDynamicNodes`, so that they can request groups for the context. Pointer
+    // is any kind of pointer to IInjectDynamicNode<TContext>. Pointers that are null when the node runs are skipped.
     template <typename TContext, typename Pointer>
     std::shared_ptr<Propagator::DynamicNode<TContext>>
     DynamicNode(TContext context, std::vector<Pointer> injectDynamicNodes)
@@ -218,7 +218,7 @@ private:
     bool _opensSlots = true;
 };
 
-// Contributes an entry for as long as the composer's group lasts.
+// Adds an entry to a ReactiveMultiInput for as long as the composer's group exists.
 template <typename Set>
 void AddInput(NodeGroupComposer& composer, const std::shared_ptr<Set>& inputs, typename Set::Key key)
 {

@@ -10,8 +10,8 @@
 #include <memory>
 #include <type_traits>
 
-// Properties that hold the latest value of a stream, without a node. The composer's group owns them. Values of the
-// graph are streams, too. Until the first value arrives, a property holds T().
+// Functions that make a property with the latest value of a stream, such as an IValue, without a graph node. The
+// composer's group owns the property. Until the first value arrives, the property holds T().
 namespace Propagator
 {
 

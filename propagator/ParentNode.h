@@ -19,7 +19,7 @@ class NodeGroupComposer;
 class ParentNode : public Node
 {
 public:
-    // Also moves the children, without rebuilding them.
+    // Also changes the children's intervals, without rebuilding the children.
     void ChangePriority(Propagator::PriorityInterval interval) override;
     void Dispose() override;
 

@@ -62,7 +62,7 @@ private:
 
 class PriorityRange;
 
-// [Start, End), handed down from groups to their nodes. The default means "not placed": such a node never runs.
+// [Start, End). Groups split their interval among their nodes. A node with the default, empty interval never runs.
 class PriorityInterval
 {
 public:

@@ -69,7 +69,7 @@ private:
     int _highestIndex = 0;
 };
 
-// A scope guard that places a group at the end of the block that builds it, or whenever Dispose is called.
+// A scope guard that assigns a group's intervals at the end of the block that builds it, or when Dispose is called.
 template <typename T>
 class AutoPriorityProviderBase : public PriorityProviderBase<T>
 {
@@ -78,8 +78,8 @@ public:
         : PriorityProviderBase<T>(std::move(setPriorityInterval)), _priorityInterval(interval)
     {}
 
-    // Throws when the interval is too small for the group. During stack unwinding it does nothing, and what was built
-    // so far stays unplaced.
+    // Throws when the interval is too small for the group. During stack unwinding it does nothing, so the nodes that
+    // were built so far get no interval and never run.
     ~AutoPriorityProviderBase() noexcept(false)
     {
         if (!_wasDisposed && std::uncaught_exceptions() == _failures)
@@ -100,7 +100,7 @@ private:
 
 using NodePriorityProvider = PriorityProviderBase<std::shared_ptr<Node>>;
 
-// For groups whose owner places and moves them explicitly.
+// For groups whose owner sets and changes their interval explicitly.
 class PriorityProvider final : public NodePriorityProvider
 {
 public:

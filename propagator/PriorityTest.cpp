@@ -77,7 +77,7 @@ TEST(PriorityRangeTest, SaysWhatDoesNotFit)
     EXPECT_THROW(range[11], std::out_of_range);
 }
 
-// The elements are names, and Note() records the interval that each of them gets.
+// Uses names as the provider's elements, and records in _places which priority interval each name gets.
 class PriorityProviderTest : public testing::Test
 {
 protected:

@@ -15,8 +15,8 @@ public:
     virtual void OnDispose() = 0;
 };
 
-// Does no work of its own: it occupies a slot in a group, and notifies its observer when the group is placed or
-// disposed.
+// Does no work of its own: it occupies a slot in a group, and notifies its observer when the group's priority interval
+// is set or the group is disposed.
 class ProxyNode final : public Node
 {
 public:

@@ -12,18 +12,18 @@
 namespace Propagator
 {
 
-// A reference-counted set: many groups contribute entries, and one consumer reads them as a list. An entry exists while
-// at least one group contributes it.
+// A reference-counted set: many contributors add entries with AddInput, and one consumer reads them as a list. An entry
+// exists until all of its handles are disposed.
 template <typename T>
 class ReactiveMultiInput : public Platform::ReactiveDictionary<T, int>
 {};
 
-// The same for entries that are values of the graph: the consumer's list holds their current contents.
+// A ReactiveMultiInput whose entries are IValues: the consumer's list holds their current contents.
 template <typename T>
 class ReactiveMultiInputValue : public Platform::ReactiveDictionary<std::shared_ptr<IValue<T>>, int>
 {};
 
-// Contributes an entry until the handle is disposed.
+// Adds an entry, or a reference to an existing one. Disposing the returned handle releases it again.
 template <typename Set>
 Platform::DisposableHandle AddInput(const std::shared_ptr<Set>& inputs, typename Set::Key key)
 {

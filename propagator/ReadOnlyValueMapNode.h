@@ -29,7 +29,7 @@ public:
         });
     }
 
-    // A new list at every call.
+    // Returns a new list at every call.
     Platform::SharedList<TKey> GetSilently() const override { return Platform::MakeSharedList(_source->Keys()); }
     T GetSilently(const TKey& key) const override
     {
@@ -61,7 +61,7 @@ public:
         }
     }
 
-    // Entries can still be read, and observers of single keys can still unsubscribe.
+    // After disposal, entries can still be read, and observers of single keys can still unsubscribe.
     void Dispose() override
     {
         _changedSubscription.Dispose();
@@ -71,7 +71,7 @@ public:
     }
 
 private:
-    // Exists while somebody observes its key.
+    // Notifies the observers of one key. Exists only while the key has observers.
     class KeyObservable final : public Platform::Notifier
     {
     public:

@@ -31,7 +31,7 @@ public:
 
     void Update() override { _changes.Notify(); }
 
-    // The value can still be read.
+    // The value can still be read after disposal.
     void Dispose() override
     {
         _observation.Stop();

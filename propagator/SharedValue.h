@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// How a model exposes a field, as const SharedValue<T>&. The value can outlive the model, but no longer notifies then.
+// An observable value: how models expose their fields. It can outlive its model, but then no longer notifies.
 template <typename T>
 using SharedValue = std::shared_ptr<Propagator::IValue<T>>;
 

@@ -25,8 +25,8 @@ public:
     SmartObservableSubscriptions(const SmartObservableSubscriptions&) = delete;
     SmartObservableSubscriptions& operator=(const SmartObservableSubscriptions&) = delete;
 
-    // Records that the current run reads the value. A call between two runs subscribes, too, until a run ends that
-    // hasn't read the value.
+    // Records that the current run reads the value. A call between two runs also subscribes, until the end of a run
+    // that doesn't read the value.
     void SubscribeTo(IObservable& observable)
     {
         if (Platform::Notifier* changes = observable.Changes())
@@ -89,8 +89,8 @@ private:
         return index < k_inlineCapacity ? _inPlace[index] : _others[index - k_inlineCapacity];
     }
 
-    // Subscriptions are sorted: first what the current run has read so far, in order, then what only the previous run
-    // read. Most nodes read few values, so the first ones are stored in place, without an allocation.
+    // Subscriptions that the current run has used come first, in order; those left from the previous run follow.
+    // Most nodes read few values, so the first subscriptions are stored in place, without an allocation.
     static constexpr std::uint32_t k_inlineCapacity = 2;
     Platform::IObserver& _observer;
     std::uint32_t _readCount = 0;
@@ -100,8 +100,8 @@ private:
     bool _isUpdatingDependencies = false;
 };
 
-// Reads a value inside a running node, and makes the node run again when it changes. A missing value reads as the
-// default.
+// Reads a value inside a running node, and makes the node run again when the value changes. Returns `defaultValue` if
+// the pointer is null.
 template <typename Value>
 typename Value::ValueType GetValue(
     SmartObservableSubscriptions& subscriptions, const std::shared_ptr<Value>& value,
@@ -113,8 +113,8 @@ typename Value::ValueType GetValue(
     return value->GetSilently();
 }
 
-// The same for one key of a map. A key that the map doesn't hold reads as T(). The default is only for a null map or a
-// null key.
+// Reads one key of a map in the same way. Returns T() if the map lacks the key, and `defaultValue` if the map's pointer
+// or the key is null.
 template <typename Map>
 typename Map::MappedType GetValue(
     SmartObservableSubscriptions& subscriptions, const std::shared_ptr<Map>& valueMap, const typename Map::KeyType& key,

@@ -7,12 +7,12 @@
 #include <memory>
 #include <type_traits>
 
-// Values derived from another value. Each is updated in the same pass as its source. It takes two slots in the order of
-// the composer's group (see NodeGroupComposer).
+// Values derived from another value. Each is updated in the same pass as its source, and takes two slots of the
+// composer's group (see NodeGroupComposer).
 namespace Propagator
 {
 
-// The selector's result for the current value.
+// The result of calling the selector with the current value.
 template <typename Value, typename Selector>
 auto SelectToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& composer, Selector selector)
 {
@@ -22,7 +22,7 @@ auto SelectToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& compo
     return composer.Convert(output);
 }
 
-// The same, but keeps the last result while the value is null.
+// Like SelectToValue, but keeps the last result while the value is null.
 template <typename Value, typename Selector>
 auto SelectFromNotNullToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& composer, Selector selector)
 {
@@ -67,7 +67,7 @@ auto ExtractToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& comp
     return Detail::ExtractToValue(value, composer, std::move(extractor), false);
 }
 
-// The same, but while the outer value is null, the result keeps its last content.
+// Like ExtractToValue, but keeps the last content while the outer value is null.
 template <typename Value, typename Extractor>
 auto ExtractFromNotNullToValue(const std::shared_ptr<Value>& value, NodeGroupComposer& composer, Extractor extractor)
 {

@@ -9,7 +9,7 @@ namespace Propagator
 namespace
 {
 
-// A map whose list of keys is observed, and the values of the keys 1 to 3.
+// A map with the keys 1 to 3. Logs each notification about one of them or about the list of keys.
 class ValueMapTest : public testing::Test, public TestGraph
 {
 protected:

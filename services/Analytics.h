@@ -21,10 +21,10 @@ public:
     };
     virtual State CheckDependencies() { return {}; }
 
-    // Sends an event to the service that identifies players. The JSON object holds the event's fields.
+    // Sends an event to the service that needs the player's id. `json` is an object with the event's fields.
     virtual void ReportEvent(const std::string& /*playerId*/, const std::string& /*name*/, const std::string& /*json*/)
     {}
-    // Sends an event to the service with typed parameters: integers, floats, strings, objects and lists of objects.
+    // Sends an event to the service that needs typed parameters: numbers, strings, objects and lists of objects.
     virtual void LogEvent(const std::string& /*name*/, const nlohmann::ordered_json& /*parameters*/) {}
 };
 

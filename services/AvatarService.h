@@ -23,7 +23,7 @@ struct WebReply
     bool IsGood() const { return status >= 200 && status < 300; }
 };
 
-// Keeps the avatars that players make for themselves, and makes models and portraits of them.
+// Stores the avatars that players create, and renders their models and portraits.
 class IAvatarService
 {
 public:
@@ -31,7 +31,7 @@ public:
 
     virtual ~IAvatarService() = default;
 
-    // Calls reply at most once, at any time and on any thread.
+    // Calls `reply` at most once, at any time and on any thread.
     virtual void Handle(WebRequest request, Reply reply) = 0;
 };
 

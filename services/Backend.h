@@ -15,8 +15,8 @@ using BackendReply = std::variant<
     AddFriendRequest::Answer, GetFriendsRequest::Answer, GetLeaderboardRequest::Answer, GetChatTokenRequest::Answer,
     InitiateFileUploadRequest::Answer>;
 
-// Handles requests: either the backend inside the game (services/local) or a hosted one. The game talks to it through a
-// BackendClient.
+// The backend, either inside the client (services/local) or on a server. Requests are sent through a BackendClient,
+// not directly.
 class IBackend
 {
 public:
@@ -24,8 +24,8 @@ public:
 
     virtual ~IBackend() = default;
 
-    // The ticket identifies the caller; it is empty before signing in. Calls reply at most once, at any time and on any
-    // thread.
+    // The ticket identifies the caller; it is empty before signing in. Calls `reply` at most once, at any time and on
+    // any thread.
     virtual void Handle(const std::string& ticket, BackendRequest request, Reply reply) = 0;
 };
 

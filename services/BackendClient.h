@@ -41,7 +41,7 @@ public:
     // in.
     BackendSession Session() const;
 
-    // The last successful sign-in. The ids are empty before it.
+    // Whether a player has signed in, and the id of the last one who did. Without a sign-in, the id is empty.
     bool IsSignedIn() const;
     const std::string& PlayerId() const;
 

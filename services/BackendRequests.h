@@ -33,7 +33,7 @@ struct SignInAnswer
 struct LoginWithAndroidDeviceIDRequest
 {
     using Answer = SignInAnswer;
-    std::string androidDevice; // the model
+    std::string androidDevice; // the device's model
     std::string os;
     std::string androidDeviceId;
     bool createAccount = true;

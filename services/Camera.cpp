@@ -26,7 +26,7 @@ Pixels Upright(const CameraFrame& frame)
         std::vector<std::uint8_t>(from.rgba.size())};
     const std::ptrdiff_t right = 4;
     const std::ptrdiff_t down = right * photo.width;
-    // The first pixel's offset in the result, and the strides from there to its right and lower neighbours.
+    // Where the frame's first pixel goes in the photo, and the photo's strides for the frame's columns and rows.
     std::ptrdiff_t start = 0;
     std::ptrdiff_t column = right;
     std::ptrdiff_t row = down;

@@ -32,11 +32,11 @@ struct CameraFrame
 {
     std::shared_ptr<const Platform::Pixels> pixels;
     std::shared_ptr<const Platform::Texture> texture; // the same image, for display
-    int rotation = 0;                                 // degrees clockwise that make it upright: 0, 90, 180 or 270
-    bool isVerticallyMirrored = false;                // flip it before rotating
+    int rotation = 0;                  // clockwise degrees that make the image upright: 0, 90, 180 or 270
+    bool isVerticallyMirrored = false; // flip the image before rotating it
 };
 Platform::Pixels Upright(const CameraFrame& frame);
-// An upright PNG. Takes up to a few tenths of a second, so call it on a worker thread.
+// Encodes the frame as an upright PNG. Takes up to a few tenths of a second, so call it on a worker thread.
 Platform::SharedList<std::byte> EncodePhoto(const CameraFrame& frame);
 
 // An open camera. The destructor closes it.
@@ -47,7 +47,7 @@ public:
 
     // The newest frame; null if it has been taken already.
     virtual std::shared_ptr<const CameraFrame> TakeFrame() = 0;
-    // No more frames will come: the device is gone, or the file isn't an image.
+    // True if no more frames will come: the device is gone, or the file isn't an image.
     virtual bool HasFailed() const = 0;
     // Cameras start out playing. While paused, they deliver no frames.
     virtual void SetPlaying(bool isPlaying) = 0;
@@ -66,7 +66,7 @@ public:
     virtual std::vector<CameraDevice> Devices() = 0;
     // A camera that was just added to the devices and should be used at once.
     virtual Platform::IStream<CameraDevice>& Added() = 0;
-    // The frames' size, in pixels, is only approximate. Null if the camera is gone.
+    // Requests a frame size in pixels; the camera may deliver another. Null if the camera is gone.
     virtual std::unique_ptr<ICameraFeed> Open(const std::string& name, int width, int height) = 0;
 };
 

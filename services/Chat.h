@@ -46,7 +46,7 @@ public:
     virtual void Connect(const ChatSignIn& signIn) = 0;
     virtual void Disconnect() = 0;
 
-    // Call it several times a second. The listener is only ever called from here.
+    // Sends and receives messages. Call this several times a second; it is the only function that calls the listener.
     virtual void Service() = 0;
 
     // The following functions do nothing while disconnected.

@@ -12,7 +12,7 @@ public:
     virtual ~IDevice() = default;
     virtual std::string Model() const = 0;
     virtual std::string OperatingSystem() const = 0;
-    // Authenticates the player with the backend, so it is secret. The same at every start. Throws if it can't be read.
+    // A secret that authenticates the player with the backend, the same at every start. Throws if it can't be read.
     virtual std::string UniqueId() = 0;
 };
 

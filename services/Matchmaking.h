@@ -64,7 +64,7 @@ struct ServerAssignment
     std::string message;
 };
 
-// All tasks complete at once or in a later frame. Those that fail throw a MatchmakingError.
+// Tasks complete immediately or in a later frame. Failed tasks throw a MatchmakingError.
 class IMatchmaking
 {
 public:
@@ -80,7 +80,7 @@ public:
 
     // Returns the ticket's id.
     virtual Platform::Task<std::string> CreateTicket(MatchmakingTicket ticket) = 0;
-    // Null while the service has no news.
+    // The ticket's status; null if the service hasn't reported one yet.
     virtual Platform::Task<std::optional<ServerAssignment>> GetTicket(std::string ticketId) = 0;
     virtual Platform::Task<> DeleteTicket(std::string ticketId) = 0;
 };

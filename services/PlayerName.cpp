@@ -14,7 +14,7 @@ namespace
 constexpr std::size_t k_longestInBytes = 100;
 constexpr int k_shortest = 3;
 constexpr int k_longest = 25;
-// No language needs more combining marks on one letter, and a tall stack of them covers the lines above.
+// Combining marks on one letter. No language needs more, and a taller stack would cover the lines above.
 constexpr int k_maxMarks = 3;
 
 bool IsBlank(hb_codepoint_t character)

@@ -55,7 +55,7 @@ public:
     ShopClosed() : PurchaseFailed("The shop is closed.") {}
 };
 
-// Outlives the screens that buy: if the screen is gone when its order is paid, the next subscriber gets the order.
+// Sells products for real money. If a screen closes before its order is paid, the next subscriber gets the order.
 class IPurchasing
 {
 public:

@@ -20,8 +20,8 @@ public:
     virtual void SetClipboardText(const std::string& text) = 0;
 };
 
-// Shares the text, or copies it to the clipboard if the device can't share. True if it was copied, because the player
-// has to be told.
+// Shares the text, or copies it to the clipboard if the device can't share. True if it was copied, so that
+// the caller can tell the player.
 inline Platform::Task<bool> ShareOrCopy(ISharing& sharing, std::string text)
 {
     if (co_await sharing.Share(text))

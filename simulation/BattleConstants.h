@@ -20,12 +20,12 @@ struct BattleConstants
     static constexpr int QueueSize = 6; // cards in one super, at most
 
     static constexpr int InitialHealth = 3000;
-    static constexpr int MaxStamina = 20; // points, like the two below
+    static constexpr int MaxStamina = 20; // in points, like the next two constants
     static constexpr int InitialStamina = 5;
     static constexpr int TestInitialStamina = 20;
     static constexpr int TicksPerStamina = 90;
 
-    static constexpr int TicksPerDodgeStalingRecover = 120; // ticks to recover from one tier of staling
+    static constexpr int TicksPerDodgeStalingRecover = 120; // ticks to lose one staling tier, see DodgeTier()
     static constexpr int InitialTicksPerDodgeStalingRecover = 60;
 
     static constexpr int PartialTicksPerTick = 60;

@@ -19,7 +19,7 @@ struct CoreState
     ZUB::GlobalBattleState globalBattleState;
     ZUB::GameResult gameResult;
     std::array<BattlerCoreState, 2> battlers;
-    std::vector<ProjectileCoreState> projectiles; // their order is part of the state
+    std::vector<ProjectileCoreState> projectiles; // their order affects the simulation
 };
 
 // Everything that a battle keeps from tick to tick. A copy is a snapshot.

@@ -50,7 +50,7 @@ struct BattlerData
     ActionData idleAction;
     ActionData introAction;
     ActionData guardAction;
-    std::vector<ZUB::DodgeActions> dodgeActions; // one entry per staling tier; if empty, the battler can't dodge
+    std::vector<ZUB::DodgeActions> dodgeActions; // by DodgeTier(); if empty, the battler can't dodge
     ActionData backdashAction;
     ActionData homingDashAction;
     std::vector<ActionData> mainComboActions; // if empty, the battler has no normal attacks

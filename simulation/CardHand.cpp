@@ -20,7 +20,7 @@ std::uint32_t Xorshift(std::uint32_t x)
     return x;
 }
 
-// Returns a random index below count, and advances the generator.
+// Returns a random index below `count`, and advances the generator.
 int TakeRandom(std::uint32_t& generator, int count)
 {
     const auto index = static_cast<int>(std::uint64_t{generator} * static_cast<std::uint64_t>(count) >> 32);

@@ -192,7 +192,7 @@ TEST_F(SuperTest, GoesOnAfterABlowThatItsOpeningOutdid)
     }
 }
 
-// This is deliberate: the queue's limit is only checked once a tick.
+// Deliberate: the queue's size is checked only once a tick, so presses in the same tick may exceed it.
 TEST_F(SuperTest, PressesThatArriveTogetherMayPassTheQueuesSize)
 {
     for (CardData& card : battle.databases->cardDatabase.entries)

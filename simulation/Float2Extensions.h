@@ -46,7 +46,7 @@ constexpr Float2 InverseTransformVector(Float2 global, Float2 forward)
     return {global.x * forward.y - global.y * forward.x, global.y * forward.y + global.x * forward.x};
 }
 
-// The forward vector of the local frame in which the vector `global` has the direction `desiredLocal`.
+// Returns the `forward` for which InverseTransformVector(global, forward) points in the direction `desiredLocal`.
 constexpr Float2 CalculateForwardVector(Float2 global, Float2 desiredLocal)
 {
 #pragma clang fp contract(off)

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The input codes, one for each player and tick. A super's code stands for an ordered pair of hand slots.
+// The input codes. Each player has one input per tick. A super's code stands for an ordered pair of hand slots.
 enum class GameInputActions : std::uint8_t
 {
     Idle = 0,

@@ -211,7 +211,7 @@ TEST_F(HitTest, TheCinematicHitOfASuperPutsItsTargetWhereTheNextCardWantsIt)
     battle.Run(1);
     ASSERT_EQ(battle.Phase(), TickType::SuperTime);
     const float way = battle.Battler(1).position.value.x - battle.Battler(0).position.value.x;
-    EXPECT_FLOAT_EQ(way + battle.Battler(1).knockbackPosition.value.x, 3.5f); // 3 for the next card, 0.5 from this hit
+    EXPECT_FLOAT_EQ(way + battle.Battler(1).knockbackPosition.value.x, 3.5f); // next card's distance 3 + knockback 0.5
     EXPECT_EQ(battle.Battler(1).health.value, 2880);
 }
 

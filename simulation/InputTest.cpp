@@ -90,7 +90,7 @@ TEST_F(InputTest, APressCountsForTenTicks)
     }
 }
 
-// Codes come from other clients, so none may do any harm.
+// Codes can come from other clients, so unknown ones must be ignored.
 TEST_F(InputTest, UnknownCodesAreNoInput)
 {
     for (const int code : {23, 31, 32, 63, 254, 255, 256, 1 << 20, -1, -250})

@@ -100,7 +100,7 @@ struct StateKeyframe
 struct StateData
 {
     int superDuration = 0;                // ticks in this state after which a super's phase ends
-    int staminaRechargeModifier = 0;      // added to the 1 stamina tick that every unpaused tick recovers
+    int staminaRechargeModifier = 0;      // added to the 1 that stamina.value gains in every unpaused tick
     std::vector<StateKeyframe> keyframes; // in ascending order of ticks; the first is at tick 0
 };
 

@@ -35,7 +35,7 @@ inline void EnterState(BattlerCoreState& battler, int stateId, int level) { batt
 // Moves battlers and projectiles along their authored states.
 struct StateUpdate
 {
-    // Advances the battler's state by a tick, and returns its keyframe after that.
+    // Advances the battler's state by a tick, and returns the keyframe that applies then.
     static const StateKeyframe& UpdateBattler(BattlerCoreState& battler, const StateDatabase& states)
     {
         const auto& keyframes = states.Item(battler.state.stateId).keyframes;

@@ -53,7 +53,7 @@ struct TestBattle
         Edit([&](BattleState& state) { change(state.coreState.battlers[id]); });
     }
 
-    // Puts the battler into a state, at the given tick of it. Clears the valid inputs of its former state.
+    // Puts the battler into a state, at that state's `currentTick`. Clears the valid inputs of its former state.
     void Put(int id, int stateId, int currentTick = 0, int level = 0)
     {
         Edit([&](BattleState& state) {

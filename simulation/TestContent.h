@@ -91,7 +91,7 @@ inline HitDefData CreateCinematicHit(int damage, KnockbackData::Type knockback)
     return hit;
 }
 
-// A state that moves, hits once at hitTick, and can be cancelled into any action from its end on.
+// A state that moves, hits once at `hitTick`, and can be cancelled into any action from tick `end` on.
 inline StateData CreateStrike(int hitTick, int end, ActionType cancellableInto, Float2 movement, const HitDefData& hit)
 {
     return {

@@ -35,7 +35,7 @@ double CosineOfSmall(double x)
     return 1.0 + s * sum;
 }
 
-// The sine of the angle plus this many quarter turns.
+// The sine of the angle plus `quarterTurnsAhead` quarter turns.
 float SineOf(float degrees, double quarterTurnsAhead)
 {
     if (!(std::abs(degrees) < 0x1p24f))

@@ -12,7 +12,7 @@ namespace ZUB
 namespace
 {
 
-// There is nobody to ask for a pass: the server lets everybody in.
+// Returns the server's address without asking for a pass, because the demo's server lets everybody in.
 class DemoBattlePasses final : public IBattlePasses
 {
 public:

@@ -5,12 +5,12 @@
 namespace ZUB
 {
 
-// The root scope of a demo, used instead of a Game's. It has no accounts and no backend, and its battles run on the
-// server that DemoConnectionSettings names. Nothing happens in it until a tree of demo nodes runs there.
+// The root scope of the demo, used instead of a Game. It has no accounts and no backend, and its battles run on the
+// server that DemoConnectionSettings names. The caller has to run a navigation tree of demo nodes in it.
 class DemoLifetimeScope
 {
 public:
-    // The folder holds the preferences. isStepped is for tests, which step the frames.
+    // `folder` holds the preferences. `isStepped` is for tests, which step the frames.
     DemoLifetimeScope(
         Platform::FrameLoop& frames, const std::string& folder, bool isStepped,
         const Game::Registrations& registerViews);

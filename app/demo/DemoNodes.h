@@ -1,4 +1,4 @@
-// The flow of the demo, which needs no service but a game server. The player enters the server's address.
+// The demo's navigation nodes. The demo only needs a game server, whose address the player enters.
 #pragma once
 
 #include "flow/battle/OnlineMatchNodes.h"
@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// The demo's counterpart of AppNode.
+// Opens the scope of the demo's models, as AppNode does in the game.
 class DemoNode final : public NavigationNodeBase, public IScopedNavigationNode
 {
 public:
@@ -23,7 +23,7 @@ protected:
     Platform::Task<> HandleMessage(NodeExecutionEnvironment&, Platform::CancellationToken) override { return {}; }
 };
 
-// The demo's counterpart of AppExecutionNode.
+// Opens the scope of the demo's services, as AppExecutionNode does in the game.
 class DemoExecutionNode final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:

@@ -20,8 +20,8 @@ namespace ZUB
 namespace
 {
 
-// Runs the demo's nodes until their player is in a battle, on an in-memory server. The opponent only reports that it is
-// ready.
+// Runs the demo's navigation nodes with a battle relay on an in-memory network. The opponent reports that it is ready,
+// but sends no inputs.
 struct DemoTest : testing::Test, private IGameClientHandler
 {
     DemoTest()

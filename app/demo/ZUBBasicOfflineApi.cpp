@@ -111,7 +111,7 @@ std::vector<ItemInstance> Inventory()
     return items;
 }
 
-// The demo's own copy, so that balancing the game doesn't affect the demo.
+// The demo's own copy of the game's settings, so that balancing the game doesn't affect the demo.
 std::map<std::string, std::string> DefaultTitleData()
 {
     return {

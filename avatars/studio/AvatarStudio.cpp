@@ -41,7 +41,7 @@ Color ColorOf(const std::string& text) // "#8d5524"
     return {part(16), part(8), part(0), 1};
 }
 
-// A pose, and the camera that frames the head and the hands beside it.
+// A pose, and a camera that frames the head and the hands.
 struct Portrait
 {
     std::string_view pose;
@@ -179,7 +179,7 @@ const std::vector<AvatarParts>& AvatarStudio::Templates() const
 
 const std::vector<std::string>& AvatarStudio::Colors(const std::string& kind) const
 {
-    // These include the colours of the game's own fighters.
+    // Both lists include the colours of the game's own fighters.
     static const std::vector<std::string> s_skin{"#ffddbb", "#ffd3a3", "#e6b189", "#c98350",
                                                  "#b0703f", "#96593a", "#6b3c22", "#4a2818"};
     static const std::vector<std::string> s_hair{"#1e1530", "#3d2317", "#6b3a1e", "#a8622c", "#e2b04a", "#f4f0ff",
@@ -298,7 +298,7 @@ std::string AvatarStudio::PaintIcon(const Asset& asset, bool isFeminine) const
 
 std::map<std::string, std::string> AvatarStudio::ColorsOf(std::string_view file) const
 {
-    constexpr int k_longestSide = 4096; // pixels, more than in any camera's photo; a small file can claim to be huge
+    constexpr int k_longestSide = 4096; // pixels; limits the memory that a small malicious file can take
     const Pixels photo = DecodeImage(file, "the photo", k_longestSide);
     const std::string hair = Nearest(Colors("hair"), MedianColor(photo, 38, 8, 62, 18));
     return {

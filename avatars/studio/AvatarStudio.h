@@ -12,7 +12,7 @@ class Tailor;
 namespace ZUB
 {
 
-// Makes avatars from the fighters' wardrobe.
+// Generates avatar models from ready-made clothes, hairstyles, faces and builds.
 class AvatarStudio final : public IAvatarStudio
 {
 public:

@@ -55,7 +55,7 @@ TEST(AvatarStudio, TakesSkinAndHairFromAPhoto)
     EXPECT_THROW(AvatarStudio().ColorsOf("no picture"), std::runtime_error);
 }
 
-// A player who changes one piece keeps all the others: belt, wristbands, build and eyes.
+// Templates have to look like the fighters, so that changing one piece keeps all others.
 TEST(AvatarStudio, MakesTheGamesOwnFightersAsTheyAre)
 {
     const AvatarStudio studio;

@@ -18,7 +18,7 @@ struct FigureView
     std::optional<Platform::Color> ground;
 };
 
-// Renders the figure as the stage shows it, with two-tone shading and outlines. Needs neither a display nor the main
+// Renders the figure in the game's style, with two-tone shading and outlines. Needs neither a display nor the main
 // thread.
 Platform::Pixels PaintFigure(
     const Platform::GltfModel& model, const Platform::Skeleton& skeleton, const Platform::Posture& posture,

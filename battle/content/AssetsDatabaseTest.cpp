@@ -197,7 +197,7 @@ TEST_F(AssetsDatabaseTest, SaysWhichFieldsContradictEachOther)
     }
 }
 
-// Merely loading some libraries changes a thread's rounding mode.
+// Some libraries change a thread's floating-point rounding mode as soon as they are loaded.
 TEST_F(AssetsDatabaseTest, ComesOutTheSameHoweverTheThreadRounds)
 {
     Write("Hunter.json", R"({"class": "NormalChaseState", "movementPerTick": 0.7, "nextState": "Stand"})");

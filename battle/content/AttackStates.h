@@ -41,7 +41,7 @@ struct NormalStrikeState : StateWith<BaseNormalState, Strike<NormalHitDefData>>
 struct NormalSpawnerState : StateWith<BaseNormalState, Spawner<NormalProjectileState>>
 {};
 
-// A card played alone.
+// The attack of a card that is played alone, not in a super.
 struct BaseSpecialState : AttackState
 {
     BaseSpecialState() : AttackState(ActionType::SuperActivation, Targeting::TurnToTarget) {}

@@ -24,7 +24,7 @@ struct AuthoringHitBox
 };
 void Read(Platform::JsonReader& json, AuthoringHitBox& hitBox);
 
-// The parts that every hit is put together from.
+// The three records that define a hit: its type, its level and its impact.
 template <typename Type>
 struct BaseHitDefData
 {

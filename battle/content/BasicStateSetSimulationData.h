@@ -20,7 +20,7 @@ struct BasicStateSetSimulationData : ContentData
     const IdleState* idleState = nullptr;
     const IntroState* introState = nullptr;
     const GuardState* guardState = nullptr;
-    std::vector<DodgeStates> dodgeStates; // one entry for each staling tier; the first one is for fresh dodges
+    std::vector<DodgeStates> dodgeStates; // by staling tier: 0 at first, raised by repeated dodges
     const DodgeState* backdashState = nullptr;
     const NormalChaseState* homingDashState = nullptr;
     std::vector<const State*> autoComboStates; // the normal combo, in order

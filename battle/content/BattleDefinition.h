@@ -43,7 +43,7 @@ struct BattleViewDefinition
     std::string battleArena; // the scene's name
 };
 
-// For logs, on several lines.
+// Multi-line texts for logs.
 std::string ToText(const BattlerDefinition& battler);
 std::string ToText(const BattleDefinition& definition);
 std::string ToText(const BattlerViewDefinition& battler);

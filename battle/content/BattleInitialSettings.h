@@ -32,7 +32,7 @@ private:
     int _timeLimitTicks;
 };
 
-// For logs, on several lines.
+// A multi-line text for logs.
 std::string ToText(const IBattleInitialSettings& settings);
 
 } // namespace ZUB

@@ -88,7 +88,7 @@ CardData CreateCardData(const CardSimulationData& card, const IAssetsDatabase& a
     };
 }
 
-// One record for each piece of content, at the index that is its simulation id.
+// Creates a record for each piece of content, indexed by simulation id.
 template <typename Record, typename Content, typename Create>
 SimulationDatabase<Record> CreateDatabase(const std::vector<const Content*>& contents, Create create, const auto& ids)
 {

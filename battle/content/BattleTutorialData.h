@@ -12,13 +12,13 @@ namespace ZUB
 
 class IBattleSimulationModel;
 
-// Something that the player has to do three times. Texts are keys of the string table "Core".
+// Something that the player has to do three times. Texts are keys in the localization table "Core".
 struct BattleTutorialTask
 {
     static constexpr int ExpectedEventCount = 3;
 
     std::string text;
-    std::string action; // the gesture to make, in words
+    std::string action; // describes the gesture to make
     SimulationEventTypes expectedEvent = SimulationEventTypes::Invalid;
 
     // Whether battler 0, the tutorial's player, has done the task since the statistics were last reset.

@@ -23,7 +23,7 @@ struct CardCore : ContentData
 struct CardSimulationData : CardCore
 {
     const State* singleCardState = nullptr; // the state in which the card is played alone
-    const State* state = nullptr;           // the super's activation, if this card is its first
+    const State* state = nullptr;           // activates a super that begins with this card
     float cinematicStateRange = 0;          // the distance to the target that this card needs when it continues a super
     const State* cinematicStarterState = nullptr;
     const State* cinematicPreLinkerState = nullptr; // optional

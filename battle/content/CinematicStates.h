@@ -6,7 +6,8 @@
 namespace ZUB
 {
 
-// The moves of a super's cinematic. A card starts the cinematic, links to the next card, or finishes the cinematic.
+// Base of the attacker's states in a super's cinematic. The first card plays its starter state, the last card its
+// finisher, and each card between them its linker.
 class BaseCinematicState : public State
 {
 public:
@@ -17,7 +18,7 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// A card's starter, or the optional state before its linker or finisher.
+// The state with which a card starts the cinematic, or an optional state before the card's linker or finisher.
 struct CinematicPreState : BaseCinematicState
 {};
 

@@ -39,7 +39,7 @@ public:
     const std::string& Id() const { return _id; }
     void SetId(std::string id) { _id = std::move(id); }
 
-    // Each class reads its base's fields first.
+    // Overrides have to call their base class's Read first.
     virtual void Read(Platform::JsonReader& /*json*/, const ContentLinks& /*content*/) {}
 
     // Visits the references that need a simulation id.

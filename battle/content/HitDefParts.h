@@ -8,7 +8,7 @@ namespace ZUB
 // A hit definition is put together from three parts, so that many moves share few numbers: the type (how the target
 // reacts), the level (how strong the hit is) and the impact (what the hit looks like).
 
-// Stands for what the views show and play for a hit. It has no data but its id.
+// Identifies a hit's visual effects and sounds, which the views look up by this record's id.
 struct HitSimulationData : ContentData
 {};
 

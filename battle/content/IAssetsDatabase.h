@@ -40,8 +40,8 @@ protected:
 class IAssetsDatabaseLoader : public IAssetsDatabase
 {
 public:
-    // Loads everything that the battle can use. Fails if anything is missing or broken, with one line that names the
-    // file and the field. Only unknown cards are no failure: their slots stay empty.
+    // Loads everything that the battle can use. Slots of unknown cards stay empty. If anything else is missing or
+    // broken, fails with one line that names the file and the field.
     virtual Platform::Task<> PreloadFromBattleDefinition(const BattleDefinition& battleDefinition) = 0;
 };
 

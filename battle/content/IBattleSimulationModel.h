@@ -23,8 +23,7 @@ struct BattleDefinition;
 // Ticks from a press until the simulation reads it, unless the player has set another delay.
 inline constexpr int k_defaultInputDelayFrames = 3;
 
-// Runs one battle with rollback: confirmed ticks, then predicted ones, which are rolled back in the next frame. The
-// battle's flow drives it.
+// Runs one battle with rollback: confirmed ticks, then predicted ones, which are rolled back in the next frame.
 class IBattleSimulationModel
 {
 public:

@@ -24,7 +24,7 @@ struct OpponentDataDefinition : ContentData
     std::vector<std::string> basicStateSets; // content ids; a test opponent uses the first
     std::vector<std::string> cards;
 
-    // As strong as a player with this many trophies.
+    // Creates an opponent as strong as a player with this many trophies.
     Battler CreateBattler(
         int trophies, const std::string& battlerName, std::optional<std::string> readyPlayerMeUrl,
         Platform::Random& random) const;

@@ -26,7 +26,7 @@ enum class BattleHUDMask
     SequenceNextStance = 64,
 };
 
-// What the HUD is meant to show at a frame of a scripted battle. No HUD does so yet.
+// What the HUD should show at a frame of a scripted battle. No HUD uses this yet.
 struct BattleScriptedState
 {
     bool isHudVisible = false;

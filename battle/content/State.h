@@ -23,7 +23,7 @@ struct TickDataPair
 template <typename T>
 using Track = std::vector<TickDataPair<T>>;
 
-// What a state does, aspect by aspect. For the simulation, all aspects are merged into keyframes.
+// What a state does, with one track for each aspect. For the simulation, all tracks are merged into keyframes.
 struct StateTracks
 {
     int superTimeDuration = 0;

@@ -31,7 +31,7 @@ public:
     virtual Platform::Task<BattlePass> GetPass(Platform::CancellationToken token) = 0;
 };
 
-// Thrown when the game server has disconnected or timed out. That isn't a bug in the client.
+// Thrown when the game server has disconnected or timed out. The client then shows a message, but reports no bug.
 class GameServerLost final : public std::runtime_error
 {
 public:
@@ -45,7 +45,7 @@ class IGameClientHandler
 public:
     virtual void OnConnected(GameClient& /*client*/) {}
     virtual void OnDisconnected(GameClient& /*client*/) {}
-    // The reader is positioned after the code.
+    // `reader` is positioned after the message's code.
     virtual void OnDataEvent(GameClient& client, GameMessageCode code, Platform::PacketReader& reader) = 0;
 
 protected:
@@ -54,12 +54,12 @@ protected:
 
 using DataStreamProvider = std::function<void(Platform::PacketWriter&)>;
 
-// A match's connection to the game server.
+// The client's connection to the game server during a match.
 class GameClient final : public Platform::IDisposable
 {
 public:
     using Dependencies = Platform::Inject<Platform::INetwork, IBattlePasses>;
-    // Both must outlive this.
+    // Both arguments must outlive this object.
     GameClient(Platform::INetwork& network, IBattlePasses& passes);
     ~GameClient() override { Dispose(); }
     GameClient(const GameClient&) = delete;

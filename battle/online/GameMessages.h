@@ -1,4 +1,4 @@
-// The protocol between the game and the game server. Every message is a code and its payload.
+// The protocol between the client and the game server. Every message is a code and its payload.
 #pragma once
 
 #include "battle/content/BattleSettings.h"
@@ -62,7 +62,7 @@ struct PlayerProperties
 
 BattlerDefinition ToBattlerDefinition(const PlayerProperties& player);
 BattlerViewDefinition ToBattlerViewDefinition(const PlayerProperties& player);
-std::string ToText(const PlayerProperties& player); // for logs, on several lines
+std::string ToText(const PlayerProperties& player); // a multi-line text for logs
 
 struct BattleSettingsMessage
 {

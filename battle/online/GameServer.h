@@ -18,7 +18,7 @@ public:
     // `pass` is what the client sent when it connected.
     virtual void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) = 0;
     virtual void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) = 0;
-    // The reader is positioned after the code.
+    // `reader` is positioned after the message's code.
     virtual void OnDataEvent(
         GameServer& server, Platform::ConnectionId connection, GameMessageCode code,
         Platform::PacketReader& reader) = 0;

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-constexpr int k_maxPresses = 5; // the most presses in one frame
+constexpr int k_maxPresses = 5; // per frame
 
 HeadlessOnlineBattle::HeadlessOnlineBattle(
     GameClient& client, const ITimeProvider& time, const Platform::FrameLoop& frames, Platform::Jobs& jobs,

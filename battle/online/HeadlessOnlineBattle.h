@@ -15,7 +15,7 @@ namespace ZUB
 class HeadlessOnlineBattle final : private IBattleAIUpdater
 {
 public:
-    // All must outlive this.
+    // All arguments must outlive this object.
     HeadlessOnlineBattle(
         GameClient& client, const ITimeProvider& time, const Platform::FrameLoop& frames, Platform::Jobs& jobs,
         int localPlayerIndex);

@@ -51,7 +51,8 @@ std::optional<float> ServerClock::CalculateNewOffsetTime()
             _differences.push_back(*message.receivedAtTime - message.sentTime);
     if (_differences.empty())
         return std::nullopt;
-    // Leaves out the highest fifth: the slowest packets, and those from before the server's clock started.
+    // Leaves out the highest fifth of the differences: the slowest packets, and those sent before the server's clock
+    // started.
     const auto count = std::ssize(_differences) - std::ssize(_differences) / 5;
     const auto end = _differences.begin() + count;
     if (end != _differences.end())

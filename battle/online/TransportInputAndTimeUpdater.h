@@ -19,7 +19,7 @@ class ServerClock
 {
 public:
     void RegisterSentMessage(int id, float time);
-    void RegisterReceivedAckMessage(int id, float receivedAtTime); // ignored when it's too old
+    void RegisterReceivedAckMessage(int id, float receivedAtTime); // ignored if the message is too old
     std::optional<float> CalculateNewOffsetTime();
 
     // One frame's step from the current offset towards `target`. Small corrections are so slow that nobody sees them.
@@ -45,7 +45,7 @@ class TransportInputAndTimeUpdater final : public IBattleNetworkAndTimeUpdater, 
 public:
     using Dependencies =
         Platform::Inject<ITimeProvider, ClientServerBattleInputs, GameClient, BattleLocalSettings, Platform::FrameLoop>;
-    // All must outlive this. The time provider must give real time, not game time.
+    // All arguments must outlive this object. `timeProvider` must return real time, not game time.
     TransportInputAndTimeUpdater(
         const ITimeProvider& timeProvider, ClientServerBattleInputs& battleInputs, GameClient& gameClient,
         const BattleLocalSettings& settings, const Platform::FrameLoop& frameLoop);
@@ -67,7 +67,7 @@ private:
     BattleClock _clock;
     ServerClock _serverClock;
     int _nextMessageId = 0;
-    bool _hasStarted = false; // from then on, the clock runs even while the server is silent
+    bool _hasStarted = false; // set at tick 0; the clock then runs even if the server is silent
 };
 
 } // namespace ZUB

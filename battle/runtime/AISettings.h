@@ -25,7 +25,7 @@ public:
 class AISettings final : public IAISettings
 {
 public:
-    // Set by the debug menu. If they are -2 and -1, the strength follows the trophies.
+    // Set by the debug menu. If they are -2 and -1, nothing is overridden.
     int overrideMaxInput = 0;
     int overrideTicksPerInput = -1;
 

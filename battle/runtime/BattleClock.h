@@ -10,8 +10,8 @@ class FrameLoop;
 namespace ZUB
 {
 
-// Converts seconds to ticks. While the frame rate is steady, ticks are nudged into step with the frames, so that every
-// frame shows the same number of ticks.
+// Converts seconds to ticks. While the frame rate is steady, ticks are aligned with the frames, so that every frame
+// shows the same number of ticks.
 class BattleClock
 {
 public:

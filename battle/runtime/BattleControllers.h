@@ -18,7 +18,7 @@ class IBattleInputsUpdater;
 class IBattleNetworkAndTimeUpdater;
 class IBattleSimulationModel;
 
-// Tag types by which the flow refers to the screens of a battle.
+// Tag types by which navigation nodes refer to the screens of a battle.
 struct BattleController
 {};
 struct BattleLoadingController

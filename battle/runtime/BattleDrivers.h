@@ -1,4 +1,4 @@
-// Interfaces that the match runner calls each frame. Each kind of battle has its own implementations.
+// Interfaces that the battle's simulation calls each frame. Each kind of battle has its own implementations.
 #pragma once
 
 #include <memory>

@@ -17,7 +17,7 @@ namespace ZUB
 namespace
 {
 
-// The stamina that recovers while a press is buffered, in ticks. A stamina point takes TicksPerStamina ticks.
+// In ticks. A press is buffered for this long, so stamina that recovers in that time can pay for the card.
 constexpr int k_bufferStaminaRecover = 9;
 
 // The local player's cards and stamina right now.

@@ -16,9 +16,9 @@ class IBattleSimulationModel;
 class IMessageBusSubscriber;
 class IMessageModel;
 
-// Turns the HUD's messages into inputs, and tells the player why a card won't be played. That is only a warning: the
-// input is sent all the same, and the simulation decides. A card that can be paid for waits until the battler can act.
-// Everything passed to the constructor must outlive this.
+// Turns the HUD's messages into inputs, and warns the player if a card probably can't be played. The input is sent all
+// the same, because only the simulation decides. If there is enough stamina, a card waits until the battler can act.
+// All arguments of the constructor must outlive this object.
 class BattleInputController final : public Platform::IDisposable
 {
 public:

@@ -80,7 +80,7 @@ void BattleSimulationModel::RunConfirmedTicks(ZUB::BattleModel& model, IBattleAI
     const IBattleInputs& inputs = *model.BattleInputs();
     const bool needsForecasts = !aiUpdater || aiUpdater->NeedsForecasts();
     const int firstTick = GetCurrentTick();
-    // Asks again before each tick, because the AI's input after a tick can confirm the next one.
+    // The first unconfirmed tick is read again each time, because the AI's input after a tick can confirm the next one.
     while (GetCurrentTick() < std::min(inputs.GetFirstUnconfirmedIndex(), presentTick))
     {
         model.Tick(needsForecasts);
@@ -127,7 +127,7 @@ int BattleSimulationModel::GetStatistics(int battlerIndex, SimulationEventTypes 
 void BattleSimulationModel::ResetStatistics()
 {
     _running->ResetStatistics();
-    _snapshot.ResetStatistics(); // otherwise the next rollback would restore the old ones
+    _snapshot.ResetStatistics(); // otherwise, the next rollback would restore the old statistics
 }
 
 void BattleSimulationModel::Dispose()

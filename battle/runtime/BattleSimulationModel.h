@@ -14,7 +14,7 @@ class Jobs;
 namespace ZUB
 {
 
-// The match runner, with rollback: every frame, it restores the last confirmed state, runs the ticks for which both
+// Runs a battle with rollback: every frame, it restores the last confirmed state, runs the ticks for which both
 // players' inputs are known by now, and predicts the rest.
 class BattleSimulationModel final : public Propagator::ModelBase,
                                     public IBattleSimulationModel,

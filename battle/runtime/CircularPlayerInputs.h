@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A ring buffer of the last second of inputs, which is more than an offline battle ever looks back.
+// Keeps the last second of inputs, because offline battles never read older ones.
 class CircularPlayerInputs final : public IPlayerInputs
 {
 public:

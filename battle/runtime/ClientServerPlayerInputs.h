@@ -11,7 +11,7 @@ class ClientServerPlayerInputs final : public IPlayerInputs
 {
 public:
     ClientServerPlayerInputs() = default;
-    // All of these inputs count as confirmed.
+    // All `inputs` count as confirmed.
     explicit ClientServerPlayerInputs(std::vector<int> inputs)
         : _inputs(std::move(inputs)), _serverInputCount(static_cast<int>(_inputs.size()))
     {}
@@ -21,7 +21,7 @@ public:
     int GetInput(int index) const override;
     void SetInput(int index, int input) override;
 
-    // An input that the server has confirmed. The same input may come again, but a gap or a different value throws
+    // Sets an input that the server has confirmed. The same input may come again, but a gap or a different value throws
     // std::invalid_argument.
     void SetRemoteInput(int index, int input);
 

@@ -16,7 +16,7 @@ class FrameLoop;
 namespace ZUB
 {
 
-// A battle between AI players in the match runner, without a screen or a clock.
+// Simulates a battle between AI players, without a screen or a clock.
 class HeadlessBattle final : private IBattleNetworkAndTimeUpdater, private IBattleAIUpdater
 {
 public:

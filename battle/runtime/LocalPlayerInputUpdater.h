@@ -28,7 +28,7 @@ public:
 class LocalPlayerInputUpdater final : public ILocalPlayerInputSetter, public IBattleInputsUpdater
 {
 public:
-    // The list must outlive this.
+    // `playerInputs` must outlive this object.
     explicit LocalPlayerInputUpdater(IPlayerInputs& playerInputs) : _playerInputs(playerInputs) {}
 
     void SetLocalPlayerInput(int input) override;

@@ -10,7 +10,7 @@ namespace ZUB
 class MirrorInputUpdater final : public IBattleInputsUpdater
 {
 public:
-    // The lists must outlive this.
+    // `battleInputs` must outlive this object.
     MirrorInputUpdater(BattleInputs& battleInputs, int sourcePlayerIndex, int targetPlayerIndex)
         : _battleInputs(battleInputs), _sourcePlayerIndex(sourcePlayerIndex), _targetPlayerIndex(targetPlayerIndex)
     {}

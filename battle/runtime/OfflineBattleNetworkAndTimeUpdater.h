@@ -14,7 +14,7 @@ class OfflineBattleNetworkAndTimeUpdater final : public IBattleNetworkAndTimeUpd
 {
 public:
     using Dependencies = Platform::Inject<ITimeProvider, Platform::FrameLoop>;
-    // Both must outlive this.
+    // Both arguments must outlive this object.
     OfflineBattleNetworkAndTimeUpdater(const ITimeProvider& timeProvider, const Platform::FrameLoop& frameLoop)
         : _timeProvider(timeProvider), _clock(frameLoop, k_initialTime - timeProvider.GetTime())
     {}

@@ -85,7 +85,7 @@ TEST(OfflineClockTest, DrawsTicksTowardsSteadyFrames)
     EXPECT_NEAR(afterHitch.fraction, 0.6f, 0.01f);
 }
 
-// Registers the same services as the flow does for an offline battle.
+// Registers the same services as the navigation node for offline battles.
 TEST(OfflineBattleTest, AScopePutsItTogether)
 {
     TestMatch match;

@@ -9,11 +9,11 @@ namespace ZUB
 class CircularBattleInputs;
 class IPlayerInputs;
 
-// Replays a recording.
+// Replays a player's recorded inputs.
 class RecordedPlayer final : public IBattleAIUpdater
 {
 public:
-    // The lists must outlive this.
+    // `battleInputs` must outlive this object.
     RecordedPlayer(CircularBattleInputs& battleInputs, int playerIndex, InputRecording recording);
 
     void Update(const BattleModel& battleModel) override;

@@ -19,7 +19,7 @@ struct TempState;
 class ScoreAIUpdater final : public IBattleAIUpdater
 {
 public:
-    // The lists and the random generator must outlive this.
+    // `battleInputs` and `random` must outlive this object.
     ScoreAIUpdater(
         CircularBattleInputs& battleInputs, int aiPlayerIndex, AIStrength strength, Platform::Random& random);
 

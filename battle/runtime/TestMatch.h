@@ -24,7 +24,7 @@ struct TestClock final : IBattleNetworkAndTimeUpdater
     void SendMessages() override {}
 };
 
-// For tests: a match runner with the simulation's test content and a manual clock.
+// For tests: a BattleSimulationModel with the simulation's test content and a manual clock.
 struct TestMatch : IBattleSimulationDatabasesCreator
 {
     Platform::FrameLoop frameLoop;

@@ -23,7 +23,7 @@ public:
         Defending = 2,
     };
 
-    // The lists and the random generator must outlive this.
+    // `battleInputs` and `random` must outlive this object.
     TutorialAIUpdater(CircularBattleInputs& battleInputs, int aiPlayerIndex, Platform::Random& random);
 
     void SetBotState(BotState state) { _botState = state; }

@@ -93,8 +93,8 @@ GameInputActions WaitingCard::Update(const BattleModel& battle, int player, int 
     const int tick = NextTick(battle);
     if (CardsOf(_code, input) != _cards)
     {
-        // The card was played, and another press would play its replacement. Still, this keeps the code, because a
-        // rollback may bring the card back.
+        // The card was played, and another press would play its replacement. _code is kept, because a rollback
+        // may bring the card back.
         _isPressPending = _isWaiting = false;
         return GameInputActions::Invalid;
     }

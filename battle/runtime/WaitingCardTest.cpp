@@ -178,7 +178,7 @@ TEST_F(WaitingCardTest, OutlastsATouchOfTheWheelButNoLongGuard)
     EXPECT_EQ(playsAfter(200), 0);
 }
 
-// Predictions of the opponent are always wrong: rollbacks undo cards that were played, and bring back others.
+// The opponent's inputs are always mispredicted, so rollbacks undo some cards that were played, and replay others.
 TEST_F(WaitingCardTest, OnABadConnectionTheTappedCardComesOutAndNoOther)
 {
     _isOpponentWild = true;

@@ -129,7 +129,7 @@ Task<NavigationCommand> ChangeBodyShape(Scope& container, CancellationToken canc
 
 // ---- Saving
 
-// Makes the avatar the player's look everywhere.
+// Replaces the player's avatar in the whole game.
 Task<> SetPlayerAvatar(Scope& container, std::string avatarId)
 {
     return container.Resolve<IZUBGameApi>()->SetBattlerViewData(AvatarModelAddress(avatarId));

@@ -28,7 +28,7 @@ protected:
     Execute(NavigationCommand command, Platform::Scope& container, Platform::CancellationToken cancellation) override;
 };
 
-// Each change goes to the avatar service at once, as a draft. Saving makes the draft the player's look everywhere.
+// Each change goes to the avatar service at once, as a draft. Saving makes the draft the player's avatar.
 // Players who leave without saving are asked first.
 class AvatarEditorNode final : public NavigationNode,
                                public ILocalScopedNavigationNode,

@@ -33,7 +33,7 @@ std::string CurrentAvatarId(Scope& container)
                : container.Resolve<ITitleData>()->GetRandomReadyPlayerMeAvatarId().value_or("");
 }
 
-// Discards an older draft, if there is one.
+// Loads the avatar's saved version, and deletes its unsaved draft if there is one.
 Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::string avatarId)
 {
     try
@@ -50,7 +50,7 @@ Task<AvatarProperties> OpenAvatar(ExtendedAvatarAPIRequests requests, std::strin
 using OwnedAvatars = std::vector<UserAvatarResponse>;
 
 // Creates an avatar from the template. If the user already has as many avatars as the service allows, opens the oldest
-// one instead. Its saved look stays until the player saves the draft.
+// one instead, which isn't overwritten until the player saves the draft.
 Task<AvatarProperties> BeginAvatar(ExtendedAvatarAPIRequests requests, OwnedAvatars owned, std::string templateId)
 {
     constexpr int k_forbidden = 403;
@@ -82,7 +82,7 @@ Task<AvatarProperties> MakeAvatar(ExtendedAvatarAPIRequests requests, OwnedAvata
     co_return co_await BeginAvatar(requests, std::move(owned), templates[static_cast<std::size_t>(index)].id);
 }
 
-// nullopt if the service doesn't have the avatar any more.
+// Loads an avatar's properties. Returns nullopt if the service doesn't have the avatar any more.
 Task<std::optional<AvatarProperties>> FindLook(ExtendedAvatarAPIRequests requests, std::string avatarId)
 {
     constexpr int k_notFound = 404;
@@ -108,7 +108,7 @@ Task<AvatarProperties> CopyAvatar(ExtendedAvatarAPIRequests requests, OwnedAvata
     }
     const auto templates = co_await Templates(requests);
     const AvatarProperties copy = co_await BeginAvatar(requests, std::move(owned), templates.front().id);
-    // Take off what only the template wears.
+    // Removes clothes that only the template wears.
     for (const auto& [kind, piece] : copy.assets)
         look->assets.try_emplace(kind, "");
     look->id.clear();

@@ -42,7 +42,7 @@ class PlayerBattles
 public:
     using Dependencies =
         Platform::Inject<ITitleData, ITitleCatalog, IPlayerData, IPlayerInventory, OpponentDataDefinition, Arenas>;
-    // All must outlive this.
+    // All arguments must outlive this object.
     PlayerBattles(
         ITitleData& titleData, const ITitleCatalog& titleCatalog, const IPlayerData& playerData,
         const IPlayerInventory& playerInventory, const OpponentDataDefinition& opponents, const Arenas& arenas)
@@ -52,10 +52,10 @@ public:
 
     // A test opponent is as strong as the player.
     BattleSettings Create(bool hasTestOpponent, const BattleInitialSettings& initialSettings);
-    // The same for a player whose loadout isn't complete yet: other owned cards fill the deck, and a missing move set
-    // is borrowed from a test opponent.
+    // Like Create, for a player whose loadout isn't complete yet: other owned cards fill the deck, and a missing move
+    // set is borrowed from a test opponent.
     BattleSettings CreateForAnyLoadout(const BattleInitialSettings& initialSettings);
-    // Only the player's definition, with a new seed each time.
+    // Only the player's definition, with a new random seed each time.
     BattlerDefinition CreatePlayer();
 
 private:
@@ -110,7 +110,7 @@ public:
     virtual void SetBattleSettings(ZUB::BattleSettings settings, int localPlayerIndex) = 0;
 };
 
-// The settings received from the game server. Empty until then.
+// The battle's settings from the game server. Empty until they are received.
 class OnlineBattleSettings final : public IOnlineBattleSettings
 {
 public:

@@ -34,7 +34,7 @@ namespace
 using Platform::Scope;
 using Platform::ScopeBuilder;
 
-// Registers what all kinds of battle share. The source must outlive the scope.
+// Registers what all kinds of battle share. `source` must outlive the scope.
 template <typename TTimeProvider = EngineTimeProvider>
 void RegisterBattle(ScopeBuilder& builder, const IBattleSource& source, bool canQuit)
 {
@@ -70,7 +70,7 @@ std::shared_ptr<LocalPlayerInputUpdater> MakeLocalInput(Scope& scope)
     return std::make_shared<LocalPlayerInputUpdater>(*scope.Resolve<TInputs>()->GetPlayerInputs(player));
 }
 
-// The player's touch input, a local clock, and ring buffers for the inputs.
+// Registers the player's touch input, a local clock, and ring buffers for the inputs.
 void RegisterOffline(ScopeBuilder& builder)
 {
     RegisterInputs<CircularBattleInputs>(builder);

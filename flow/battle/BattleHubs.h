@@ -1,4 +1,4 @@
-// The scope of one battle. It lasts from the loading screen to the score.
+// The dependency injection scope of one battle, which lasts from the loading screen to the score.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -37,7 +37,7 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
-// An authored fight that waits for the player's inputs.
+// Runs a scripted battle, which pauses until the player makes the expected input.
 class RunScriptedBattleNode final : public BattleHubNode
 {
 public:
@@ -45,7 +45,7 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
-// The opponent does what the player does.
+// Runs a battle in which the opponent does what the player does.
 class RunMirrorAIOfflineBattleNode final : public BattleHubNode
 {
 public:

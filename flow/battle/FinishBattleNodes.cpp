@@ -72,7 +72,7 @@ BattleResultNodeBase::Execute(NavigationCommand, Scope& container, CancellationT
         WaitForMessage<AcceptMessage, RematchMessage>(*container.Resolve<IMessageBusSubscriber>(), leaving.Token());
 
     if (const auto server = container.TryResolve<GameClient>())
-        server->Dispose(); // the opponent reaches the same result without further messages
+        server->Dispose(); // the opponent's client gets the same result without further messages
     WriteEvent(container, "finish_battle", {{"type", _battleType}});
     co_await ShowResult(container);
     co_return (co_await choice)->As<AcceptMessage>() ? nextCommandFactory() : rematchCommandFactory();

@@ -30,7 +30,7 @@ private:
     Challenge(Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
-// The challenger's part after the friend has accepted.
+// Finds a game server after the friend has accepted, and sends its address to the friend.
 class ChallengeFriendMatchmakingNode final : public NavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

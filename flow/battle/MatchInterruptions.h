@@ -32,8 +32,8 @@ struct NextOpponent
 Platform::Task<NavigationCommand> UnlessFriendCallsOff(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);
-// Combines UnlessFriendCallsOff and UnlessServerIsLost, for the steps before the fight: the server ends the match if
-// the opponent doesn't show up. If there is a NextOpponent, goes on to them at once.
+// For the steps before the fight. If the opponent doesn't show up, the server ends the match, and this returns the
+// NextOpponent's command. Without a NextOpponent, it combines UnlessFriendCallsOff and UnlessServerIsLost.
 Platform::Task<NavigationCommand> UnlessOpponentIsMissing(
     Platform::Scope& container, Platform::CancellationToken cancellation,
     std::function<Platform::Task<NavigationCommand>(Platform::CancellationToken)> step);

@@ -37,7 +37,7 @@ void RunTutorialMatchNode::OnStart(NodeExecutionEnvironment& environment)
     environment.Resolve<Platform::IPreferences>()->Delete(k_pendingTutorialKey);
 }
 
-// This node ends at once, so the screen is popped again before the pre-battle scene could flash up.
+// Players never see this screen, because the node ends before the pre-battle scene becomes visible.
 void CreateOfflineBattleNode::OnStart(NodeExecutionEnvironment& environment)
 {
     environment.PushScreenAutoRelease<FallbackMatchScreen>();

@@ -1,4 +1,4 @@
-// The scope of a match, and the leaf nodes that create its battle.
+// The dependency injection scope of a match, and the leaf nodes that create its battle.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"

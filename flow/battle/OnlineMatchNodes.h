@@ -1,4 +1,4 @@
-// Matches on a game server: their scopes, and the leaf that receives the battle's settings from the server.
+// Matches on a game server: their scopes, and the node that receives the battle's settings from the server.
 #pragma once
 
 #include "framework/navigation/NavigationHubNode.h"
@@ -37,7 +37,7 @@ protected:
     HandleMessage(NodeExecutionEnvironment& environment, Platform::CancellationToken cancellation) override;
 };
 
-// Waits for the game server to say who fights whom. The player may cancel.
+// Waits for the battle's settings from the game server. The player may cancel.
 class CreateOnlineBattleNodeBase : public FallibleNavigationLeafNodeBase, public IOnStartNavigationNode
 {
 public:

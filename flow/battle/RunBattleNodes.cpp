@@ -46,7 +46,7 @@ BattleInputController MakeInputController(Scope& container)
         [setter = container.Resolve<ILocalPlayerInputSetter>()](int input) { setter->SetLocalPlayerInput(input); }};
 }
 
-// During its lifetime, shows the player when an online match's server has gone silent.
+// While it exists, tells the player when the game server of an online match doesn't respond.
 class ConnectionWatch
 {
 public:

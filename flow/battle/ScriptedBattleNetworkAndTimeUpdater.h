@@ -16,7 +16,7 @@ class ScriptedBattleNetworkAndTimeUpdater final : public IBattleNetworkAndTimeUp
 public:
     using Dependencies =
         Platform::Inject<ITimeProvider, Platform::FrameLoop, ScriptedBattleInputs, ILocalPlayerInput, IZUBEventApi>;
-    // All must outlive this.
+    // All arguments must outlive this object.
     ScriptedBattleNetworkAndTimeUpdater(
         const ITimeProvider& timeProvider, const Platform::FrameLoop& frameLoop, const ScriptedBattleInputs& inputs,
         const ILocalPlayerInput& localPlayerInput, IZUBEventApi& events);

@@ -25,7 +25,7 @@ constexpr int k_titleBeforeFirstStep = 90;
 constexpr int k_pauseBetweenSteps = 60;
 constexpr int k_pauseAfterLastStep = 120;
 
-// A lack of progress is reported at this interval, up to this duration. Both are in ticks.
+// In ticks: how often analytics get an event while a player makes no progress, and when these events end.
 constexpr int k_standstillInterval = 600;
 constexpr int k_longestStandstill = 18000;
 

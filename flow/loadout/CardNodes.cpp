@@ -62,7 +62,7 @@ Task<> CardUpgradeCheckNode::HandleMessage(NodeExecutionEnvironment& environment
     const auto owned = environment.Resolve<IPlayerInventory>()->GetCardData(upgrade->cardItemId);
     const auto requirement =
         owned ? environment.Resolve<ITitleData>()->GetLevelUpRequirement(card->rarity, owned->level) : std::nullopt;
-    // Drops an upgrade that the backend would refuse, because a refusal ends all saving.
+    // Drops an upgrade that the backend would refuse, because the client stops saving after a refusal.
     if (!requirement || owned->level != upgrade->initialLevel)
         environment.command = {};
     else if (const bool lacksCards = owned->AvailableAmount() < requirement->amount;

@@ -1,4 +1,4 @@
-// The item that the player has tapped, as a parameter for the screen that it opens.
+// The item that the player has tapped, as a parameter for the screen that opens.
 #pragma once
 
 #include "framework/screens/INavigationNodeParameter.h"

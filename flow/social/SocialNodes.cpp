@@ -140,7 +140,7 @@ LeaderboardNode::LeaderboardNode(const NodePlace& place) : NavigationNode(place)
 Task<NavigationCommand>
 LeaderboardNode::AfterLeaving(bool isCampaign, Scope& container, CancellationToken cancellation) const
 {
-    constexpr double k_exitDelay = 0.2; // seconds
+    constexpr double k_exitDelay = 0.2; // seconds between opening the browser and claiming the reward
     co_await container.Resolve<Platform::FrameLoop>()->Delay(k_exitDelay, std::move(cancellation));
     const bool canClaim = isCampaign && !container.Resolve<IPlayerData>()->GetDiscordCampaignClaimed();
     co_return canClaim ? claimDiscordCampaignRewardsCommandFactory() : NavigationCommand();

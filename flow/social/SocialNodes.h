@@ -56,7 +56,7 @@ private:
     AfterLeaving(bool isCampaign, Platform::Scope& container, Platform::CancellationToken cancellation) const;
 };
 
-// Rewards each player once for following the community's link.
+// Rewards each player once for opening the link to the Discord community.
 class ClaimDiscordCampaignRewardsNode final : public RewardRevealNodeBase
 {
 public:

@@ -31,7 +31,7 @@ void Request(Scope& container, std::string_view section)
     container.Resolve<IStoreModel>()->SetRequestedSection(std::string(section));
 }
 
-// Makes the command's parameter available to the hub's children.
+// Makes the command's parameter available to the hub's child nodes.
 template <typename T>
 void RegisterParameter(const NavigationCommand& command, ScopeBuilder& builder, const char* missing)
 {
@@ -149,7 +149,7 @@ ExecuteStoreInAppPurchaseNode::Execute(NavigationCommand, Scope& container, Canc
     const auto shop = container.Resolve<IAPAndAdsPlayFabAPI>();
     try
     {
-        // Skips the payment if its currency is left over from an earlier purchase whose item was never granted.
+        // Skips the payment if the player still has the currency from an earlier payment, whose item was never granted.
         const auto item = container.TryResolve<StoreItemProductData>();
         if (item && co_await shop->HasBalance(item->currency, item->price))
             co_return nextCommandFactory();

@@ -52,7 +52,7 @@ public:
     void Configure(const NavigationCommand& command, Platform::Scope& parent, Platform::ScopeBuilder& builder) override;
 };
 
-// An item whose price is paid by an in-app purchase.
+// An item for real money: the in-app purchase grants a currency, which is spent on the item at once.
 class StoreDynamicInAppPurchaseHubNode final : public NavigationHubNode, public IScopedNavigationNode
 {
 public:

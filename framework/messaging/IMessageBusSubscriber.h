@@ -9,9 +9,9 @@
 namespace ZUB
 {
 
-// The subscribing side of the message bus, for flows and models. Handlers are called in subscription order, only for
-// the exact message type. They may subscribe, unsubscribe and publish. A handler that is unsubscribed during a delivery
-// may still receive that message, so it must not capture anything that may be destroyed by then.
+// The subscribing side of the message bus, for navigation nodes and models. Handlers are called in subscription order,
+// only for the exact message type. They may subscribe, unsubscribe and publish. A handler that is unsubscribed during a
+// delivery may still receive that message, so it must not capture anything that may be destroyed by then.
 class IMessageBusSubscriber
 {
 public:

@@ -10,8 +10,8 @@
 namespace ZUB
 {
 
-// Carries the player's actions from the views to the flow. The app has one bus, without a queue: a message is delivered
-// inside Publish, on the main thread.
+// Carries the player's actions from the views to the navigation nodes. The app has one bus, without a queue: a message
+// is delivered inside Publish, on the main thread.
 class MessageBus final : public IMessageBusPublisher, public IMessageBusSubscriber
 {
 public:

@@ -16,7 +16,7 @@ struct ExceptionWrapper final : INavigationNodeParameter
     std::exception_ptr exception;
 };
 
-// Handles the failures of other nodes. It is a child of all these nodes, because the failed node's parent runs it.
+// Handles the failures of other nodes. It is a child of each of them, so that a failed node's parent can run it.
 class ExceptionNodeBase : public SimpleNavigationLeafNodeBase
 {
 public:

@@ -12,7 +12,7 @@ namespace ZUB
 
 class NavigationNodeBase;
 
-// Where the flow goes next. A default-constructed command leads nowhere: the node goes on waiting.
+// Says which navigation node runs next. After a default-constructed command, the current node goes on waiting.
 class NavigationCommand
 {
 public:

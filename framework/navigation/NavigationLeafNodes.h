@@ -1,4 +1,4 @@
-// Nodes that do one thing and leave.
+// Navigation nodes that run one operation, and then lead to the next node.
 #pragma once
 
 #include "framework/navigation/NavigationNodeBase.h"
@@ -37,7 +37,7 @@ public:
     NavigationCommandFactory failCommandFactory = NavigationCommand::Back;
 };
 
-// Only redirects, and has no exception node: the flow starts here, and restarts here after a failure.
+// Only redirects, and has no exception node: navigation starts here, and restarts here after a failure.
 class SimpleRedirectNode final : public SimpleNavigationLeafNodeBase
 {
 public:

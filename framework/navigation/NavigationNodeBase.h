@@ -25,8 +25,9 @@ struct NodePlace
     const CompositeNodeMessageHandlerAsync* treeMessageHandlers = nullptr;
 };
 
-// One step of the app's flow. It is created once and runs anew at every visit, so the state of a visit is kept in the
-// run's scopes and environment, never in the node. Nodes hook into their run by implementing NavigationNodeHooks.h.
+// A node of the navigation tree: a screen, or an operation between screens. It is created once and runs anew at every
+// visit, so the state of a visit is kept in the run's scopes and environment, never in the node. Nodes hook into their
+// run by implementing NavigationNodeHooks.h.
 class NavigationNodeBase
 {
 public:

@@ -1,4 +1,4 @@
-// Optional interfaces through which a node takes part in its own run.
+// Optional interfaces whose functions are called while a navigation node runs.
 #pragma once
 
 namespace Platform
@@ -16,7 +16,7 @@ namespace ZUB
 class NavigationCommand;
 class NodeExecutionEnvironment;
 
-// Fills a scope that the node shares with its children. Models that take a PriorityInterval get the scope's own.
+// Fills a scope that the node shares with its children. The scope's models are updated after those of the parent node.
 class IScopedNavigationNode
 {
 public:
@@ -55,8 +55,8 @@ public:
     virtual void OnWillReturnFromChild(NodeExecutionEnvironment& environment) = 0;
 };
 
-// Called before each exit, except after a failure or a cancellation. True vetoes the exit. The hook should then replace
-// the environment's command, because otherwise it is called again for the same command.
+// Called before each exit, except after a failure or a cancellation. Returning true vetoes the exit. The hook should
+// then replace the environment's command, because otherwise it is called again for the same command.
 class IOnWillExitNavigationNode
 {
 public:

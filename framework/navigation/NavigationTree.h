@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// Owns all nodes of the app's flow.
+// Owns all navigation nodes of the app: its screens, and the operations between them.
 class NavigationTree
 {
 public:

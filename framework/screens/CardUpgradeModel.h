@@ -43,7 +43,7 @@ public:
     virtual const SharedValue<std::optional<std::string>>& CardItemId() const = 0;
     virtual const SharedValue<State>& CurrentState() const = 0;
     virtual const SharedValue<int>& UpgradeAnimationInitialLevel() const = 0;    // the card's level before the upgrade
-    virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;   // in game time
+    virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;   // game time, in seconds
     virtual const SharedValue<int>& UpgradeAnimationInitialPlayerXP() const = 0; // before the upgrade
 };
 

@@ -10,7 +10,7 @@ class IObservableGameConnectionModel
 {
 public:
     virtual ~IObservableGameConnectionModel() = default;
-    // Whether the game server has gone silent, so that the fight has to wait for it.
+    // Whether the game server has stopped responding, so that the fight has to wait for it.
     virtual const SharedValue<bool>& IsSearching() const = 0;
 };
 

@@ -10,7 +10,7 @@
 namespace ZUB
 {
 
-// One screen on the stack. Holding it keeps its scope open, so that a closing screen can still read its models.
+// One screen on the stack. Keeps the screen's scope open, so that views can still read their models while it closes.
 class IScreenInstanceData
 {
 public:
@@ -37,7 +37,8 @@ private:
     std::shared_ptr<Platform::Scope> _container;
 };
 
-// The flow's side of the screen stack. Views see a screen from its push until the returned handle is disposed.
+// The screen stack, as navigation nodes change it. Views see a screen from its push until the returned handle is
+// disposed.
 class IScreenStackModel
 {
 public:

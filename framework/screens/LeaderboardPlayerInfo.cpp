@@ -7,7 +7,7 @@ namespace ZUB
 namespace
 {
 
-// Made from a hash of the id, so that all devices show the same name. Hashing bytes is safe, because ids are ASCII.
+// Derives a name from the id's hash, so that all devices show the same name.
 std::string FallbackName(std::string_view playerId)
 {
     std::uint32_t hash = 0;

@@ -69,8 +69,9 @@ class IObservableMessageModel
 {
 public:
     virtual ~IObservableMessageModel() = default;
-    virtual const SharedValue<std::optional<std::string>>& Message() const = 0; // a key of the table "Core"
-    virtual const SharedValue<float>& StartTime() const = 0;                    // game time, in seconds
+    // A key in the localization table "Core".
+    virtual const SharedValue<std::optional<std::string>>& Message() const = 0;
+    virtual const SharedValue<float>& StartTime() const = 0; // game time, in seconds
 };
 
 // Holds the last toast. The view decides how long it shows.

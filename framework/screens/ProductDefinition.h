@@ -78,7 +78,7 @@ private:
     std::string _productId;
 };
 
-// A store item whose price is paid by an in-app purchase.
+// A store item for real money: the in-app purchase grants a currency, which is spent on the item at once.
 class DynamicIAPProductDefinition final : public IDynamicIAPProductDefinition
 {
 public:

@@ -30,7 +30,7 @@ public:
     virtual const SharedValue<bool>& IsChanging() const = 0;
 };
 
-// The avatar editor: the avatar with all changes so far, and what the screen shows of it.
+// The avatar editor's state: the avatar with all changes so far, and what is selected on the screen.
 class ReadyPlayerMeAvatarCreatorModel final : public Propagator::ModelBase,
                                               public IReadyPlayerMeAvatarCreatorModel,
                                               public IObservableReadyPlayerMeAvatarCreatorModel

@@ -17,7 +17,7 @@ public:
     virtual const SharedValue<Screens>& ScreenStack() const = 0; // from the bottom to the top, never null
 };
 
-// The stack of open screens. The flow decides which screens are open, and the views decide how to show them.
+// The stack of open screens. Navigation nodes decide which screens are open, and the views decide how to show them.
 class ScreenStackModel final : public Propagator::ModelBase,
                                public IScreenStackModel,
                                public IObservableScreenStackModel

@@ -1,4 +1,4 @@
-// The keys by which the flow names its screens. Only their types are used.
+// The keys of the screens that navigation nodes open. Only their types are used.
 #pragma once
 
 // clang-format off

@@ -15,7 +15,7 @@ enum class UpgradeType
 // A line of a card's or player's info whose value grows with the level.
 struct SimpleInfoEntry
 {
-    std::string name; // a key of the table "Core"
+    std::string name; // a key in the localization table "Core"
     ZUB::UpgradeType upgradeType;
     int baseValue;
 };

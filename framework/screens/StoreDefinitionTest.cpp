@@ -58,7 +58,7 @@ TEST(LeaderboardPlayerInfoTest, FilteredNamesAreHiddenFromOthers)
     const Case cases[] = {
         {"abc", true, "Player096354"},
         {"", true, "Player000000"},
-        {"F0E1D2C3B4A59687", true, "Player281558"}, // the hash is negative
+        {"F0E1D2C3B4A59687", true, "Player281558"}, // the hash is negative as a signed integer
         {"abc", false, "Rude"},
         {"me", true, "Rude"}};
     for (const auto& [playerId, isFiltered, expected] : cases)

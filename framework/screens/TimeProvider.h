@@ -20,7 +20,7 @@ public:
     virtual const SharedValue<DateTime>& CurrentDateTime() const = 0; // UTC
 };
 
-// Makes the clock available as graph values. A graph node that depends on the time runs in every frame.
+// Provides the time to the dataflow graph. A graph node that depends on the time runs in every frame.
 class TimeProvider final : public TimedModelBase, public IObservableTimeProvider, public Platform::ITickable
 {
 public:

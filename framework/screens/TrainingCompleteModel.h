@@ -34,7 +34,7 @@ public:
     virtual const SharedValue<State>& CurrentState() const = 0;
     virtual const SharedValue<Platform::SharedList<Reward>>& Rewards() const = 0;
     virtual const SharedValue<std::optional<std::string>>& TrainingId() const = 0; // the completed training's item id
-    virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;     // in game time
+    virtual const SharedValue<float>& UpgradeAnimationInitialTime() const = 0;     // game time, in seconds
 };
 
 // The state of the animation that reveals rewards from a training, a gift or the store: waiting for the server, playing

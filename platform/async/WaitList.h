@@ -7,7 +7,7 @@
 namespace Platform
 {
 
-// Tasks that wait for the same recurring moment, such as the next frame.
+// Tasks that wait for the same recurring event, such as the next frame.
 class WaitList
 {
 public:

@@ -24,7 +24,7 @@ public:
         _waiters = std::make_unique<Detail::TaskWaiter[]>(_tasks.size());
         _alternatives = static_cast<int>(_tasks.size());
         _token.Register(*this);
-        // If none of the tasks can end any more, the last AddWaiter may destroy this object.
+        // Read in advance, because the last AddWaiter may destroy this object if no task can end any more.
         const std::size_t count = _tasks.size();
         for (std::size_t i = 0; i < count; ++i)
         {

@@ -75,7 +75,7 @@ void AudioMixer::OpenDevice()
     wanted.freq = Detail::Mixing::k_rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 1024; // 21 ms of latency; with half of it, sound breaks up on a busy machine
+    wanted.samples = 1024; // 21 ms of latency; with half as many samples, sound breaks up on a busy machine
     wanted.userdata = this;
     wanted.callback = [](void* mixer, Uint8* bytes, int length) {
         static_cast<AudioMixer*>(mixer)->Fill(

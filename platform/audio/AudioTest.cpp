@@ -33,7 +33,7 @@ std::shared_ptr<const AudioClip> Tone(float frequency, float seconds, int rate =
 
 struct Heard
 {
-    float loudness; // peak amplitude, if it is a sine; 0.25 for Tone()
+    float loudness; // peak amplitude of a sine; 0.25 for Tone()
     float frequency;
 };
 

@@ -36,10 +36,10 @@ void Master::Mix(std::span<float> samples, std::span<const float> background)
 
 float Master::BackgroundGain(const Both& effects)
 {
-    constexpr float k_quiet = 0.2F; // footsteps and buttons don't duck the background
+    constexpr float k_quiet = 0.2F; // peaks up to this, such as footsteps, don't duck the background
     constexpr float k_loud = 0.45F;
     constexpr float k_min = 0.4F;
-    // Never lower than k_quiet, because denormal floats are slow.
+    // The envelope never falls below k_quiet, because denormal floats are slow.
     _effects = std::max({PeakOf(effects), _effects * (1 - Within(0.15F)), k_quiet});
     const float loudness = std::clamp((_effects - k_quiet) / (k_loud - k_quiet), 0.0F, 1.0F);
     const float wanted = 1 - (1 - k_min) * loudness;

@@ -23,7 +23,7 @@ private:
     float Limit(const Both& sum);
 
     float _effects = 0;     // peak envelope of the effects
-    float _duckingGain = 1; // ducking gain of the background
+    float _duckingGain = 1; // for music and ambience
     std::array<Both, k_ahead> _lookAhead{};
     std::size_t _next = 0;
     float _gain = 1;

@@ -11,7 +11,7 @@ namespace
 {
 
 // Gain changes are ramped, because jumps would click.
-constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // per sample
+constexpr float k_gainChange = 1 / (0.004F * Mixing::k_rate); // per sample, so a full fade takes 4 ms
 // Music and ambience fade out more slowly, beneath the sound that replaces them.
 constexpr float k_backgroundEnd = 1 / (0.6F * Mixing::k_rate);
 
@@ -24,7 +24,7 @@ bool IsBackground(const Voice& voice)
 
 Mixing::Mixing()
 {
-    constexpr std::size_t k_voices = 512; // more than ever play or change between two audio callbacks
+    constexpr std::size_t k_voices = 512; // reserved in advance, because the audio thread must not allocate memory
     constexpr std::size_t k_samples = 8192;
     for (auto* list : {&_changes, &_done, &_voices})
         list->reserve(k_voices);
@@ -50,8 +50,8 @@ void Mixing::TakeChanges()
     {
         if (change.isNew)
         {
-            // One-shot sounds start at full gain, to keep their attack. Loops fade in, because they start with the echo
-            // of their own end.
+            // One-shot sounds start at full gain, to keep their attack. Loops fade in, because their start contains
+            // the reverb of their end.
             if (!change.loops)
                 change.gain = GainOf(change);
             _voices.push_back(std::move(change));
@@ -66,7 +66,7 @@ void Mixing::TakeChanges()
         known->group = change.group;
         known->pan = change.pan;
         if (!change.clip)
-            known->id = 0; // fades out; no later change refers to it
+            known->id = 0; // the voice fades out, and no later change refers to it
     }
     std::ranges::move(_changes, std::back_inserter(_done));
     _changes.clear();

@@ -28,8 +28,8 @@ namespace Detail
 struct Voice
 {
     std::uint64_t id = 0;
-    std::shared_ptr<const AudioClip> clip; // null ends the voice
-    bool isNew = false;                    // starts the voice
+    std::shared_ptr<const AudioClip> clip; // null stops the voice
+    bool isNew = false;                    // true starts the voice, false updates it
     float volume = 1;
     float pitch = 1;
     AudioGroup group = AudioGroup::None;
@@ -38,7 +38,7 @@ struct Voice
 
     bool isOver = false;
     double position = 0;         // in samples of the clip
-    std::array<float, 2> gain{}; // current, left and right
+    std::array<float, 2> gain{}; // current gains of the left and right channels
 };
 
 // Mixes all voices. The audio thread pulls the samples, and gets changes from the main thread as copies. It never
@@ -65,10 +65,10 @@ private:
 
     std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // by group; Ambience uses the gain of Effects
     std::mutex _mutex;
-    std::vector<Voice> _changes; // handed to the audio thread
-    std::vector<Voice> _done;    // handed back, so that the main thread frees the clips
+    std::vector<Voice> _changes; // from the main thread to the audio thread
+    std::vector<Voice> _done;    // from the audio thread to the main thread, which frees the clips
     std::vector<Voice> _voices;
-    std::vector<float> _background; // ducked under the effects
+    std::vector<float> _background; // samples of music and ambience, which are ducked under the effects
     Master _master;
 };
 

@@ -9,7 +9,7 @@ class AssetFolder;
 class Assets;
 
 // Lets sounds be loaded by file name: assets.Load<AudioClip>("Gong"). A clip stays loaded while anything holds it, such
-// as a source.
+// as an AudioSource.
 void RegisterSounds(Assets& assets, const std::shared_ptr<const AssetFolder>& folder);
 
 } // namespace Platform

@@ -30,7 +30,7 @@ std::optional<std::string> DecodeBase64(std::string_view text)
 {
     if (text.size() % 4 != 0)
         return {};
-    const std::size_t end = text.find_last_not_of('=') + 1; // 0 for an empty text
+    const std::size_t end = text.find_last_not_of('=') + 1; // 0 for an empty text, because npos + 1 is 0
     if (text.size() - end > 2)
         return {};
 

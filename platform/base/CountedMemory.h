@@ -1,5 +1,5 @@
-// Replaces operator new and delete to count all allocations of a test program. Include it in only one of its source
-// files. Counts nothing under AddressSanitizer, which replaces the same operators.
+// Replaces operator new and delete to count all allocations of a test program. Include this header in one source
+// file only. Counts nothing under AddressSanitizer, which replaces the same operators.
 #pragma once
 
 #include <atomic>

@@ -104,7 +104,7 @@ void RemoveLeftovers(const std::string& path)
 void WriteFile(const std::string& path, std::string_view content)
 {
     struct stat status{};
-    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // renaming would even replace /dev/null
+    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // otherwise, the rename could replace /dev/null
         throw std::runtime_error(path + ": isn't a file");
 
     auto folder = std::filesystem::path(path).parent_path();

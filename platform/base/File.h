@@ -7,7 +7,7 @@
 namespace Platform
 {
 
-constexpr std::size_t k_defaultFileLimit = std::size_t{64} << 20; // bytes
+constexpr std::size_t k_defaultFileLimit = std::size_t{64} << 20; // 64 MB
 
 // The whole file. Throws std::runtime_error, naming the file, when it can't be read or is larger than the limit.
 std::string ReadFile(const std::string& path, std::size_t limit = k_defaultFileLimit);

@@ -16,8 +16,8 @@ namespace
 using Clock = std::chrono::steady_clock;
 
 constexpr int k_maxThreads = 8;
-constexpr auto k_spinTime = std::chrono::microseconds(50);     // usually long enough for the tick's next ParallelFor
-constexpr auto k_worthWaking = std::chrono::microseconds(100); // waking a thread takes 20 to 90 µs
+constexpr auto k_spinTime = std::chrono::microseconds(50);     // how long idle threads spin before they sleep
+constexpr auto k_worthWaking = std::chrono::microseconds(100); // least work that is worth a wake-up of 20 to 90 µs
 
 void Relax()
 {

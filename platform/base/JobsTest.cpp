@@ -21,7 +21,7 @@ TEST(Jobs, ParallelForRunsEachJobOnce)
         for (int round = 0; round < 2000; round++)
         {
             int count = round % 40;
-            std::vector<int> runs(static_cast<std::size_t>(count)); // not atomic: ParallelFor must wait for all jobs
+            std::vector<int> runs(static_cast<std::size_t>(count)); // not atomic: ParallelFor returns after all jobs
             jobs.ParallelFor(count, [&](int i) { runs[static_cast<std::size_t>(i)]++; });
             ASSERT_EQ(runs, std::vector<int>(runs.size(), 1));
         }

@@ -44,7 +44,7 @@ struct Between
 template <typename Number>
 Between(Number, Number) -> Between<Number>;
 
-// For example: constexpr EnumName<Stance> k_stances[] = {{"None", Stance::None}, {"High", Stance::High}};
+// An enum value's name in JSON: constexpr EnumName<Stance> k_stances[] = {{"None", Stance::None}};
 template <typename Enum>
 struct EnumName
 {
@@ -56,8 +56,8 @@ template <typename Record>
 struct Class
 {};
 
-// The classes that a polymorphic field may hold; its "class" selects one. A pointer may also be null. Pointer is a
-// std::unique_ptr or std::shared_ptr to the base, or a std::variant of the classes.
+// A class that a polymorphic field may hold, selected by "class" in the JSON object. Pointer is a std::unique_ptr or
+// std::shared_ptr to the base class, which may also be null, or a std::variant of the classes.
 //
 //     constexpr Subtype<std::unique_ptr<Effect>> k_effects[] = {{"Heal", Class<Heal>()}, {"Push", Class<Push>()}};
 template <typename Pointer>

@@ -25,8 +25,8 @@ struct Entry
     std::string text;
 };
 
-// Redirects entries to the sink instead of stderr, and returns the previous one. An empty sink stands for stderr. Calls
-// to a sink never overlap.
+// Redirects log entries to the sink, and returns the previous sink. An empty sink stands for stderr. Calls to a sink
+// never overlap.
 using Sink = std::function<void(const Entry&)>;
 Sink SetSink(Sink sink);
 

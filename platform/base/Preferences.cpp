@@ -46,7 +46,7 @@ public:
     {
         Load();
         _values.erase(key);
-        _changes[std::string(key)] = nullptr; // even without a value, because another process may have set one
+        _changes[std::string(key)] = nullptr; // even if the key is absent, because another process may have set it
     }
 
     void Save() override
@@ -135,7 +135,7 @@ private:
         }
     }
 
-    // Until this succeeds, nothing is written, because the damaged file may still be recoverable.
+    // Renames the damaged file, which may be recoverable. Until this succeeds, no preferences are written.
     void SetAside() const
     {
         std::string aside = _path + ".damaged";

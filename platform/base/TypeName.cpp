@@ -15,7 +15,7 @@ void Replace(std::string& text, std::string_view what, std::string_view with)
         text.replace(at, what.size(), with);
 }
 
-// Removes the qualifier at the end of the text: "IValue<ZUB" becomes "IValue<", and "Outer<int>" becomes "".
+// Removes the namespace or outer class at the end: "IValue<Platform" becomes "IValue<", and "Outer<int>" becomes "".
 void DropQualifier(std::string& text)
 {
     int depth = 0;

@@ -8,7 +8,7 @@ namespace Platform
 
 class VirtualCamera;
 
-// What a camera shows.
+// A camera's pose and projection.
 struct CameraState
 {
     Pose pose;
@@ -27,7 +27,7 @@ public:
     virtual void MutateCameraState(CameraState& state, const VirtualCamera& camera, float deltaTime) = 0;
 };
 
-// The share of the remaining distance that is covered in deltaTime. "damping" is the time in seconds until 1 % is left.
+// The share of the remaining distance that is covered in deltaTime. `damping` is the time in seconds until 1 % is left.
 float DampedShare(float damping, float deltaTime);
 Vector3 Damp(Vector3 way, float damping, float deltaTime);
 

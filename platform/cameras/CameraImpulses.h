@@ -22,7 +22,7 @@ struct ImpulseDefinition
     };
     Shape shape = Shape::Bump;
     float duration = 0.2F; // seconds
-    float strength = 0.1F; // amplitude, in units of the stage
+    float strength = 0.1F; // amplitude, in world units
 };
 
 void Read(JsonReader& json, ImpulseDefinition& definition);
@@ -38,7 +38,7 @@ struct ImpulseEvent
     Vector3 Offset(float time) const;
 };
 
-// All running camera shakes. They use the rig's clock, so they pause and run backwards with it.
+// All running camera shakes. They use the CameraBrain's time, so they pause and run backwards with it.
 class CameraImpulses
 {
 public:

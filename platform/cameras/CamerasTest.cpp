@@ -147,7 +147,7 @@ TEST_F(CamerasTest, FromTheSide_CoincidingTargetsKeepTheirLastDirection)
     EXPECT_NEAR(std::abs(before.y), std::abs(brain.State().pose.rotation.y), 1e-3);
 }
 
-// The camera is as near as possible: some points are at the edge of the room, and none are outside.
+// The camera is as near as possible: some points are at the edge of the PictureRoom, and none are outside.
 TEST(FramingTest, FillsTheRoomWithAllPoints)
 {
     const PictureRoom room{.side = 0.8F, .top = 0.6F, .bottom = 0.4F};
@@ -159,7 +159,7 @@ TEST(FramingTest, FillsTheRoomWithAllPoints)
             const Quaternion rotation = Quaternion::FromDegrees(degrees);
             const Pose camera{FindFramingPosition(points, rotation, 50, room), rotation};
             const float height = std::tan(25 / 57.29578F);
-            float fullest = 0; // 1 at the room's edge
+            float fullest = 0; // farthest extent of a point; 1 is the PictureRoom's edge
             for (const Vector3 point : points)
             {
                 const Vector3 seen = camera.Inverse() * point;

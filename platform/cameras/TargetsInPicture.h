@@ -13,7 +13,7 @@ namespace Platform
 class TargetsInPicture : public CameraBody
 {
 public:
-    float pictureAspect = 9.0F / 16; // the narrowest picture that keeps its field of view (see CameraAspect)
+    float pictureAspect = 9.0F / 16; // width / height; narrower screens show the same width (see CameraAspect)
     float margin = 0.02F;            // always free on each side, as a share of the picture's width
     float comfort = 0.04F;           // free on each side once the damping has settled
     float damping = 1;               // seconds
@@ -25,7 +25,7 @@ public:
     float halfWidth = 0.6F;
     // Additional extent, away from the other target.
     float reach = 0.2F;
-    float lungeReach = 0.5F; // while the other target is down
+    float lungeReach = 0.5F; // reach while the other target is down
     float lyingReach = 0.9F;
     bool isFollowLying = false;
     bool isLookAtLying = false;
@@ -35,7 +35,7 @@ public:
 private:
     struct Step
     {
-        float aside = 0; // units to the right
+        float aside = 0; // movement to the right, in world units
         float back = 0;
     };
     using Targets = std::array<Vector3, 2>;

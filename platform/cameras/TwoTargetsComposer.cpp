@@ -70,7 +70,7 @@ void TwoTargetsComposer::Follow(Vector3 follow, Vector3 lookAt, float deltaTime)
     behind.z = std::min(behind.z, 0.0F);
     damped = line * behind;
 
-    // How far the camera has to orbit follows from the angle between both targets, seen from its current position.
+    // The angle between both targets, seen from the camera, determines how far the camera has to orbit.
     const Vector3 position = CameraPosition(lookAt);
     const Vector3 toFollow = damped - position;
     const Vector3 toLookAt = lookAt - position;

@@ -11,7 +11,7 @@ namespace Platform
 
 float DampedShare(float damping, float deltaTime)
 {
-    constexpr float k_hundredfold = 4.60517F; // ln 100
+    constexpr float k_hundredfold = 4.60517F; // ln 100, so that 1 % of the distance is left after the damping time
     return damping > 0 ? 1 - std::exp(-k_hundredfold * deltaTime / damping) : 1;
 }
 

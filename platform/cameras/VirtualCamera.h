@@ -13,7 +13,7 @@ public:
     int priority = 0; // the highest is shown; among equals, the last one activated
     // While false, the camera ranks below all others, whatever its priority.
     bool isPriorityEnabled = true;
-    float blendTime = 0.5F; // seconds to blend to this camera; 0 cuts
+    float blendTime = 0.5F; // seconds to blend to this camera; 0 for a hard cut
     float fieldOfView = 60;
     Ref<SceneObject> follow;
     Ref<SceneObject> lookAt;

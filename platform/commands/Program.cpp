@@ -58,7 +58,7 @@ void ReadArguments(CLI::App& options, std::vector<std::string> arguments)
 
 std::string PathFromCaller(const std::string& path)
 {
-    const char* const caller = std::getenv("CALLED_FROM"); // set by ./run
+    const char* const caller = std::getenv("CALLED_FROM"); // the caller's working directory, set by ./run
     return caller && !path.empty() ? std::filesystem::path(caller) / path : std::filesystem::path(path);
 }
 

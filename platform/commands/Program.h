@@ -24,7 +24,7 @@ public:
 // to stderr in one line.
 int RunProgram(CLI::App& options, int count, const char* const* values, const std::function<void()>& run);
 
-// Only parses. Throws UsageError.
+// Parses the command line without running anything. Throws UsageError.
 void ReadArguments(CLI::App& options, std::vector<std::string> arguments);
 
 // Resolves a path against the caller's working directory, because the programs themselves run in the checkout, next to

@@ -19,7 +19,7 @@ int s_openCount = 0;
 // The objects being constructed, outermost first, so that errors can name who needs a missing type.
 std::vector<const Registration*> s_making;
 
-// Nothing that fails while a scope closes may keep the rest from closing.
+// Logs exceptions while a scope closes, so that the rest is still closed.
 template <typename Function>
 void LogFailure(const std::string& what, Function function)
 {
@@ -37,7 +37,7 @@ void LogFailure(const std::string& what, Function function)
     }
 }
 
-// The hooks of EntryPoints.h, each with its phase.
+// An interface of EntryPoints.h, and the frame phase in which it is called.
 struct Hook
 {
     TypeId contract;

@@ -23,10 +23,10 @@ public:
 // A dependency injection container: the objects that one part of the program shares, each made when it is first
 // resolved. What isn't registered here is looked up in the parent. A scope keeps its parent alive.
 //
-// It closes with its last shared pointer, newest object first: objects that it made are disposed (IDisposable),
-// instances that it was given aren't. Their memory is freed at the end of the frame (see Bin). Navigation nodes,
-// screens and child scopes hold a scope. An object must not hold its own scope, or it would never close; where that
-// can't be avoided, as with an object that owns a child scope, the scope's creator calls Close. For the main thread.
+// It closes with its last shared pointer. Objects that it made are disposed (IDisposable), newest first; instances that
+// it was given aren't. Their memory is freed at the end of the frame (see Bin). Navigation nodes, screens and child
+// scopes hold a scope. An object must not hold its own scope, or it would never close; where that can't be avoided, as
+// with an object that owns a child scope, the scope's creator calls Close. For the main thread.
 class Scope : public std::enable_shared_from_this<Scope>
 {
 public:
@@ -41,7 +41,7 @@ public:
     Scope(const Scope&) = delete;
     Scope& operator=(const Scope&) = delete;
 
-    // Never null: throws InjectionError, which names the missing type and who asked. Scope itself can be resolved.
+    // Never null: throws InjectionError, which names the missing type and what needs it. T may be Scope itself.
     template <typename T>
     std::shared_ptr<T> Resolve()
     {

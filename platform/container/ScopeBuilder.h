@@ -15,7 +15,7 @@ namespace Platform
 namespace Detail
 {
 
-// A constructor argument that converts to the form that the constructor takes.
+// A constructor argument. Converts to T&, std::shared_ptr<T> or T, whichever the constructor takes.
 template <typename T>
 class Argument
 {

@@ -249,7 +249,7 @@ TEST_F(ScopeTest, FactoriesMakeWhatTheScopeDisposes)
     EXPECT_EQ(Take(), Lines{"clock disposed"});
 }
 
-// Starts, ticks, and waits for the end.
+// Logs the calls of all entry points. StartAsync waits until the scope closes.
 class Player : public IAsyncStartable,
                public ITickable,
                public IPostTickable,

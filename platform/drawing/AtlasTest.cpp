@@ -59,7 +59,7 @@ TEST_F(AtlasTest, PicturesAreLoadedByTheirNames)
         AddImage(canvas, Left(100)).SetSprite(sprite.Asset());
         canvas.AddChild("Object", Right(100)).Add<RawImage>().SetTexture(texture.Asset());
     }
-    Draw(); // the drawn objects alone keep the assets loaded now
+    Draw(); // now only the objects in the canvas keep the assets loaded
     EXPECT_EQ(Pixel(50, 50), ColorBytes(0, 255, 0, 255));
     EXPECT_EQ(Pixel(150, 50), ColorBytes(0, 255, 0, 255));
     std::filesystem::remove_all(folder);

@@ -205,7 +205,7 @@ DrawList::Call DrawList::Append(const Entry& entry, const Mesh& mesh, const Area
     if (!call.texture)
         call.texture = Atlas::Shared().GetTexture();
     if (!call.material && std::ranges::all_of(mesh.vertices, IsTransparent))
-        return call; // invisible graphics only take touches
+        return call; // a transparent graphic isn't drawn: it only takes touches
 
     const Shape* shape = area.shape == k_none ? nullptr : &_shapes[static_cast<std::size_t>(area.shape)];
     const auto shapeLayer = shape ? static_cast<float>(shape->layer) : 0.0F;
@@ -331,7 +331,7 @@ void DrawList::AddShape(const Entry& entry, const Mesh* mesh, const Area& area, 
 
     Shape shape;
     if (mesh)
-        shape.call = Append(entry, *mesh, area, 1); // groups fade the clipped graphics, not the mask
+        shape.call = Append(entry, *mesh, area, 1); // a CanvasGroup fades the clipped graphics, not the mask
     if (shape.call.indexCount == 0)
     {
         inside.isEmpty = true;

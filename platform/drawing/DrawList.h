@@ -47,17 +47,17 @@ public:
     struct Shape
     {
         Call call;
-        int group = 0; // which texture: 0 or 1
+        int group = 0; // index of the texture: 0 or 1
         int layer = 0;
-        Rect bounds; // on the screen
-        std::uint64_t look = 0;
+        Rect bounds;            // in screen pixels
+        std::uint64_t look = 0; // hash of what is drawn
     };
 
     void Build(const VisibleGraphics& graphics, Vector2 screenSize);
 
     const Mesh& GetMesh() const { return _mesh; }
     const std::vector<Call>& Calls() const { return _calls; }
-    // The calls before this index are drawn behind the stage.
+    // The calls before this index are drawn behind the 3D stage.
     std::size_t CountBehindStage() const { return _countBehindStage; }
     // Whether the interface covers the whole screen, so that neither the stage nor what is behind it has to be drawn.
     bool HidesStage() const { return _hidesStage; }
@@ -70,7 +70,7 @@ public:
 private:
     using Entry = VisibleGraphics::Entry;
 
-    // What a mask and its outer masks leave visible.
+    // The region that a mask and its outer masks leave visible.
     struct Area
     {
         std::vector<HalfPlane> sides;

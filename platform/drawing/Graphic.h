@@ -90,9 +90,9 @@ class MeshEffect : public Component
 public:
     virtual void ModifyMesh(Mesh& mesh, const MeshSpace& space) = 0;
 
-    // Called before drawing when the combined alpha of all groups above has changed; it starts at 1. The renderer
-    // applies it to the vertices' colours only: an effect that writes colours into other channels has to apply it
-    // there, and call MarkMeshChanged.
+    // Called before drawing when the combined alpha of all CanvasGroups above has changed; it starts at 1. The renderer
+    // multiplies only the vertices' colours by this alpha: an effect that writes colours into other channels has to
+    // multiply them itself, and call MarkMeshChanged.
     virtual void OnGroupAlphaChanged(float /*alpha*/) {}
 
     void MarkMeshChanged();
@@ -106,7 +106,7 @@ private:
     float _groupAlpha = 1; // last value passed to OnGroupAlphaChanged
 };
 
-// For the setters of graphics and effects: rebuilds the mesh if the value changes. Returns whether it did.
+// For the setters of graphics and effects: rebuilds the mesh if the value changes. Returns whether it has changed.
 template <typename Owner, typename T>
 bool ChangeMesh(Owner& owner, T& value, const std::type_identity_t<T>& wanted)
 {

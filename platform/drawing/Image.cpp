@@ -231,7 +231,7 @@ void Image::AddFilledQuad(Mesh& mesh, const Rect& quad, const Rect& uv, const Re
         return Clip(mesh, HalfPlane::At(end, axis * (isReversed ? 1.0F : -1.0F)), first);
     }
 
-    // Angles are measured as if the area of a quarter turn were square, so that a half-filled quarter ends in its
+    // Stretches the angles with the rectangle's aspect ratio, so that a half-filled quarter turn ends exactly in a
     // corner.
     const Turn turn = TurnOf(_fill, _fillOrigin);
     const Vector2 centre = whole.min + whole.Size() * turn.centre;

@@ -34,8 +34,8 @@ public:
 
     Kind GetKind() const { return _kind; }
     void SetKind(Kind kind);
-    void SetKeepsAspect(bool keeps);                  // simple and filled images
-    bool FillsCentre() const { return _fillsCentre; } // sliced and tiled images
+    void SetKeepsAspect(bool keeps);                  // only for simple and filled images
+    bool FillsCentre() const { return _fillsCentre; } // only for sliced and tiled images
     void SetFillsCentre(bool fills);
     void SetPixelsPerUnitFactor(float factor);
 

@@ -19,7 +19,7 @@ public:
     explicit Particles(std::shared_ptr<const ParticleRecipe> recipe, std::shared_ptr<const Sprite> sprite = nullptr);
     ~Particles() override;
 
-    void Play();  // from the beginning
+    void Play();  // starts from the beginning
     void Stop();  // emits no more; live particles fly on
     void Clear(); // removes all particles at once
     // True until the last particle has died and no more will be emitted.

@@ -89,7 +89,7 @@ struct Renderer::State
 {
     State()
     {
-        for (const Material* material : {&plain, &pictured, &usual, &mixed}) // compile now, not during a fight
+        for (const Material* material : {&plain, &pictured, &usual, &mixed}) // compiles now, not during a fight
             for (const bool isCut : {false, true})
                 material->ProgramFor(0, isCut);
     }
@@ -210,7 +210,7 @@ void Renderer::Draw(VisibleGraphics& graphics)
     glDisable(GL_SCISSOR_TEST);
     state.Show();
 
-    // Changes that were marked while drawing, such as by a mesh effect, are in the picture already.
+    // Changes that were marked while drawing, such as by a mesh effect, are in the picture already, so need no redraw.
     state.drawnRevision = SceneObject::Revision();
     state.statistics = {
         static_cast<int>(state.list.Calls().size() + state.list.Shapes().size()), state.list.BuiltMeshes(),
@@ -300,7 +300,7 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
         return SmoothEdges(surface, Intersection(area, Rounded(painter.Covered())));
     }
 
-    // With a margin, because scaling the stage also samples the pixels around the area.
+    // Adds a margin, because scaling the stage also samples the pixels around the area.
     const Rect scaled{
         Vector2{std::floor(area.min.x * renderScale), std::floor(area.min.y * renderScale)} - Vector2{2, 2},
         Vector2{std::ceil(area.max.x * renderScale), std::ceil(area.max.y * renderScale)} + Vector2{2, 2}};
@@ -330,7 +330,7 @@ void Renderer::State::DrawStage(const Rect& area, const Surface& surface)
     SetScissor(area);
 }
 
-// Draws into the surface, which is bound. The painter is already set to the first camera's view.
+// The surface must be bound, and the painter set to the first camera's view.
 void Renderer::State::DrawCameras(const std::vector<const Camera*>& group, const Surface& surface)
 {
     for (const Camera* camera : group)
@@ -364,7 +364,7 @@ void Renderer::State::DrawShapes(int width, int height)
         if (layers[group] > 0)
             shapes[group].Clear(width, height, layers[group]);
 
-    EnableBlending(); // a shape's parts may overlap
+    EnableBlending(); // because a shape's triangles may overlap
     for (const DrawList::Shape& shape : list.Shapes())
     {
         shapes[shape.group].Begin(shape.layer);

@@ -11,9 +11,9 @@ class Material;
 class VisibleGraphics;
 struct Pixels;
 
-// Draws the interface's background, the stage and the rest of the interface into an off-screen framebuffer, and copies
-// that to the window if there is one. So the pixels are the same with and without a display. There is one renderer at a
-// time.
+// Draws the interface's background, the 3D stage and the rest of the interface into an off-screen framebuffer, and
+// copies that to the window if there is one. So the pixels are the same with and without a display. There is one
+// renderer at a time.
 class Renderer
 {
 public:

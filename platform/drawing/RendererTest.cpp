@@ -219,7 +219,7 @@ TEST_F(RendererTest, MasksCutByTheirShapes)
     mask.SetUsesShape(true);
     mask.SetShowsShape(false);
     AddImage(outer, Fill(), k_opaqueRed);
-    // A shape within the shape, to the right of the hole.
+    // A nested mask, to the right of the hole.
     Image& inner = AddImage(outer, At({1, 0}, 60, 60).Right(30));
     inner.SetSprite(ring);
     inner.Object().Add<Mask>().SetUsesShape(true);
@@ -253,7 +253,7 @@ TEST_F(RendererTest, MasksHaveNoHolesWhereTheirPartsOverlap)
     EXPECT_EQ(Pixel(25, 25), k_red);
 }
 
-// A long list in a mask: what can't be seen costs next to nothing.
+// A long list in a mask: rows outside the mask aren't drawn.
 TEST_F(RendererTest, DrawsOnlyTheVisibleRows)
 {
     SceneObject& view = canvas.AddChild("Object", Fill());

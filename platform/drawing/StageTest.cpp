@@ -51,7 +51,7 @@ TEST_F(StageTest, StandsBehindTheInterface)
 {
     AddCamera();
     AddSquare({0, 0, 1, 1});
-    AddSquare({0, 1, 0, 1}).Object().SetLocalPosition({0, 0, 1}); // added later, but behind the first one
+    AddSquare({0, 1, 0, 1}).Object().SetLocalPosition({0, 0, 1}); // drawn later, but must stay behind the first square
     AddImage(canvas, Centre(10, 10), {1, 1, 1, 0.5F});
     Draw();
     EXPECT_EQ(Pixel(76, 50), k_blue);
@@ -200,7 +200,7 @@ TEST_F(SkinTest, FollowsItsBonesAndFadesWithoutShowingItsFarSide)
     EXPECT_GT(Pixel(166, 50).b, 100) << "what lies behind";
 }
 
-// Cloth turns inside out at a deeply bent hip.
+// Bones can turn the mesh inside out, such as cloth at a deeply bent hip.
 TEST_F(SkinTest, HasNoInkWhereItIsTurnedInsideOut)
 {
     skin.SetBones(std::array{Matrix(), Matrix{{-1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {}}});

@@ -69,7 +69,7 @@ struct TestRender : TestScene
     VisibleGraphics graphics;
     SceneObject& canvas = MakeCanvas();
     Pixels picture;
-    bool isComparing = true; // off in tests that count draw calls
+    bool isComparing = true; // whether Draw also does a full redraw; off in tests that count draw calls
 };
 
 } // namespace Platform

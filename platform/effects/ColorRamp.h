@@ -22,7 +22,7 @@ public:
 
     ColorRamp() = default; // white
     ColorRamp(const Color& color) : _keys{{0, color}} {}
-    ColorRamp(std::vector<Key> keys) : _keys(std::move(keys)) {} // sorted by share
+    ColorRamp(std::vector<Key> keys) : _keys(std::move(keys)) {} // the keys must be sorted by share
 
     Color At(float share) const;
 

@@ -43,21 +43,21 @@ struct ParticleRecipe
     bool fillsBall = false;
     float cone = 180;
 
-    // Flight
+    // Movement
     Range speed{1, 1};
     Vector3 acceleration; // in world space
     float drag = 0;       // per second: the speed falls to exp(-drag * age)
     bool followsEmitter = false;
 
-    // Looks
+    // Appearance
     Range lifetime{0.5F, 0.5F};
     Range size{0.1F, 0.1F};
     Curve sizeOverLife = 1;
     Range angle;         // rotation in the plane of the picture
     Range spin;          // degrees per second
-    ColorRamp color;     // over the particle's life
+    ColorRamp color;     // colour over the particle's life
     float stretch = 0;   // seconds; the particle is drawn longer by the distance that it flies in this time
-    std::string picture; // a name that the renderer looks up
+    std::string picture; // name of the particles' shape, which the renderer looks up
 };
 
 void Read(JsonReader& json, Range& range); // a number, or [least, most]

@@ -76,7 +76,7 @@ void ParticleSystem::SimulateTo(float time, const Pose& emitter)
 void ParticleSystem::Emit(float from, float to, const Pose& emitter)
 {
     const float duration = _recipe->duration;
-    // Skips earlier rounds of a looping system, if all their particles would be dead by now.
+    // Skips earlier repetitions of a looping system, if all their particles would be dead by now.
     const int first = from < 0 ? 0 : static_cast<int>(std::max(from, to - _recipe->lifetime.most) / duration);
     const int last = to < 0 ? -1 : static_cast<int>(to / duration);
     const auto perRound = static_cast<std::uint32_t>(std::ceil(_recipe->rate * duration));
@@ -126,7 +126,7 @@ void ParticleSystem::Add(float time, std::uint32_t number, const Pose& emitter)
     particle.size = recipe.size.At(chance.Next());
     particle.angle = recipe.angle.At(chance.Next());
     particle.spin = recipe.spin.At(chance.Next());
-    // Keeps the list sorted by birth. Emit adds a round's bursts first, even if other particles are born earlier.
+    // Keeps the list sorted by birth. Emit adds a repetition's bursts first, even if other particles are born earlier.
     const auto place = std::ranges::upper_bound(_state.particles, time, {}, &Particle::bornAt);
     _state.particles.insert(place, particle);
 }

@@ -16,10 +16,10 @@ struct TrailRecipe
     float lifetime = 0.15F;     // seconds that a point lives
     Vector3 from{0, -0.05F, 0}; // the edge's ends, in local space
     Vector3 to{0, 0.05F, 0};
-    int smoothness = 4; // segments between two points
+    int smoothness = 4; // number of segments drawn between two points
     // Relative width along the trail, from its moving end (0) to its tail (1). It narrows towards `to`.
     Curve widthOverLife{std::vector<Curve::Key>{{0, 1}, {0.3F, 0.9F}, {1, 0}}};
-    ColorRamp color; // over a point's age, from 0 to 1
+    ColorRamp color; // colour over a point's age, from 0 to 1
 };
 
 void Read(JsonReader& json, TrailRecipe& recipe);
@@ -39,7 +39,7 @@ class Trail
 public:
     explicit Trail(TrailRecipe recipe) : _recipe(std::move(recipe))
     {
-        _points.reserve(static_cast<std::size_t>(_recipe.lifetime * 60) + 8); // one point per tick
+        _points.reserve(static_cast<std::size_t>(_recipe.lifetime * 60) + 8); // 60 points per second
     }
 
     const TrailRecipe& Recipe() const { return _recipe; }

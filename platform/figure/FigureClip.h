@@ -17,7 +17,7 @@ class FigureClip
 public:
     struct Key
     {
-        Quaternion rotation; // from the upright pose, relative to the parent joint; its axes are the figure's
+        Quaternion rotation; // from the upright pose, relative to the parent joint, around the figure's axes
         Vector3 offset;      // from its rest position: in leg lengths for the hips, in units for all other joints
         Vector3 scale = {1, 1, 1};
     };

@@ -75,7 +75,7 @@ TEST(BodySolverTest, HandsAndFeetReachTheirTargets)
     ExpectNear(PlaceOf(skeleton, posture, Joint::LeftFoot).origin, leftFoot);
     EXPECT_GT(PlaceOf(skeleton, posture, Joint::RightShin).origin.z, 0.15F) << "knees bend forwards";
 
-    // Out of reach: the body leans after the hand, the feet stay.
+    // If a hand's target is just out of reach, the body leans towards it, and the feet stay.
     Crouch().Sample(skeleton, 0, posture);
     solver.Reset();
     solver.effectors[BodySolver::RightHand] = {.position = {0.2F, 1.1F, 0.75F}, .positionWeight = 1};
@@ -83,7 +83,7 @@ TEST(BodySolverTest, HandsAndFeetReachTheirTargets)
     ExpectNear(PlaceOf(skeleton, posture, Joint::RightHand).origin, {0.2F, 1.1F, 0.75F}, 0.1F);
     ExpectNear(PlaceOf(skeleton, posture, Joint::LeftFoot).origin, leftFoot, 0.01F);
 
-    // Too far out of reach: the posture doesn't change.
+    // If a target is too far out of reach, the posture doesn't change.
     Posture before(skeleton.Size());
     Crouch().Sample(skeleton, 0, before);
     posture = before;

@@ -17,7 +17,7 @@ namespace
 using Json = nlohmann::json;
 
 constexpr std::size_t k_maxNodes = 1024;
-constexpr std::size_t k_maxNumbers = std::size_t{1} << 24; // in all accessors of a file together
+constexpr std::size_t k_maxNumbers = std::size_t{1} << 24; // limit for all accessors of a file together
 constexpr float k_maxSeconds = 600;
 constexpr float k_keysPerSecond = 60;
 
@@ -163,7 +163,7 @@ private:
     {
         std::vector<float> numbers;
         std::size_t count = 0;
-        std::size_t width = 0; // numbers per item
+        std::size_t width = 0; // numbers per item, such as 3 for a vector
         bool isNormalized = false;
     };
     Data Accessor(std::size_t index, std::size_t width)
@@ -338,7 +338,7 @@ private:
             _model.materials.emplace_back();
         _model.materials.resize(std::min(_model.materials.size(), SkinMesh::k_maxColors));
     }
-    // From linear colours, as in the file, to sRGB.
+    // Converts a linear colour component, as in the file, to sRGB.
     static float Stored(float linear)
     {
         linear = std::clamp(linear, 0.0F, 1.0F);
@@ -416,7 +416,7 @@ private:
             Fail("it has a mesh without triangles");
         for (const Json& primitive : *primitives)
         {
-            if (Whole(primitive, "mode", 4) == 4) // triangles
+            if (Whole(primitive, "mode", 4) == 4) // glTF's number for triangles
                 ReadTriangles(primitive, skin, _bones[index]);
         }
     }
@@ -560,7 +560,7 @@ private:
     void ReadAnimation(const Json& animation)
     {
         const Skeleton skeleton(_model.bones);
-        std::map<int, std::array<Channel, 3>> byBone; // rotation, translation, scale
+        std::map<int, std::array<Channel, 3>> byBone; // the channels for rotation, translation and scale
         float duration = 0;
         const Json* channels = Member(animation, "channels");
         const Json* samplers = Member(animation, "samplers");

@@ -27,11 +27,11 @@ public:
         Vector3 position;
         Vector3 normal;
         std::array<std::uint8_t, 4> bones{};
-        std::array<std::uint8_t, 4> weights{255, 0, 0, 0}; // sum: 255
+        std::array<std::uint8_t, 4> weights{255, 0, 0, 0}; // the sum has to be 255
         std::uint8_t color = 0;                            // index into the renderer's colours
         std::uint8_t ink = 128;                            // thickness of the outline; 128 is the usual one
-        std::uint8_t girth = 50;                           // thickness of the limb, in units of 2 mm; keeps its
-                                                           // outline visible where it crosses the body
+        std::uint8_t girth = 50;                           // thickness of the limb, in units of 2 mm; keeps the
+                                                           // limb's outline visible in front of the body
         std::int8_t glow = 0; // painted light or shade, in 1/100: added to the cosine between normal and light
     };
 

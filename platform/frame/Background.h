@@ -11,8 +11,8 @@
 namespace Platform
 {
 
-// Calls the function on a worker thread and ends with its result, on the main thread. The function must not capture
-// tasks, their sources or tokens, because their reference counts aren't thread-safe. The loop must outlive the jobs.
+// Calls the function on a worker thread. The task ends on the main thread, with the result. The function must not
+// capture tasks, their sources or tokens: their reference counts aren't thread-safe. The loop must outlive the jobs.
 template <typename Function, typename Result = std::invoke_result_t<Function&>>
 Task<Result> RunInBackground(FrameLoop& loop, Jobs& jobs, Function function)
 {
@@ -51,7 +51,7 @@ Task<Result> RunInBackground(FrameLoop& loop, Jobs& jobs, Function function)
 
     auto work = std::make_shared<Work>(Work{std::move(function)});
     auto task = work->source.GetTask();
-    // Moved and never copied, so that the work, and with it the source, is destroyed on the main thread.
+    // The work is moved, never copied, so that it and its task source are destroyed on the main thread.
     jobs.InBackground([&loop, work = std::move(work)]() mutable {
         work->Run();
         loop.Post([work = std::move(work)] { work->HandOver(); });

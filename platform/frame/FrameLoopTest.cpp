@@ -139,7 +139,7 @@ TEST_F(FrameLoopTest, DelaysFollowTheirClock)
 {
     EXPECT_EQ(FramesUntilEndOf(loop.Delay(1, token), 0.1), 10);
     EXPECT_EQ(FramesUntilEndOf(loop.Delay(0, token), 0.1), 1);
-    EXPECT_EQ(FramesUntilEndOf(loop.Delay(0.9, token), 5), 3); // long frames count 0.3 s
+    EXPECT_EQ(FramesUntilEndOf(loop.Delay(0.9, token), 5), 3); // a frame advances game time by at most 0.3 s
     EXPECT_EQ(FramesUntilEndOf(loop.DelayRealTime(10, token), 5), 2);
 
     loop.SetTimeScale(0.5);

@@ -20,7 +20,7 @@ struct Locale
 {
     std::string code;             // "en"
     std::string name;             // in its own language: "Français"
-    std::string shortDatePattern; // for FormatDate
+    std::string shortDatePattern; // the pattern for FormatDate: "dd.MM.yyyy"
     std::string decimalMark = ".";
 };
 

@@ -89,7 +89,7 @@ TEST_F(LocalizationTest, SpeaksTheSelectedLanguageAndRemembersIt)
     Select("fr");
     EXPECT_EQ(LocalizedString("Core", "hello").GetText(), "Bonjour ");
     EXPECT_EQ(LocalizedString("Core", "only-english").GetText(), "Yes");
-    localization->Select(localization->Find("de")); // isn't offered
+    localization->Select(localization->Find("de")); // German isn't offered, so Find returns null
     EXPECT_EQ(localization->Selected()->code, "fr");
 
     localization.reset();
@@ -253,7 +253,7 @@ TEST(Strings, TranslateOnlyWhatExists)
         for (const auto& [key, text] : texts)
             EXPECT_TRUE(original.contains(key)) << path << ": " << key;
 
-        const std::string separator = "\": \""; // JSON readers silently accept duplicate keys
+        const std::string separator = "\": \""; // counted, because JSON readers silently accept duplicate keys
         std::size_t lines = 0;
         for (std::size_t i = file.find(separator); i != std::string::npos; i = file.find(separator, i + 1))
             ++lines;

@@ -84,12 +84,12 @@ void LocalizedString::SetVariable(std::string name, std::shared_ptr<IBindingVari
 
 std::string LocalizedString::GetText()
 {
-    if (_entry.empty() || _isWriting) // a text can't contain itself
+    if (_entry.empty() || _isWriting) // a text that contains itself would never end
         return "";
     struct Writing
     {
         explicit Writing(bool& mark) : isWriting(mark) { isWriting = true; }
-        ~Writing() { isWriting = false; } // even if a variable throws
+        ~Writing() { isWriting = false; } // also reset if a variable throws
         bool& isWriting;
     } writing(_isWriting);
 

@@ -16,7 +16,7 @@ void LocalizedText::SetReference(std::string table, std::string entry)
 
 void LocalizedText::SetString(std::shared_ptr<LocalizedString> string)
 {
-    // Read first, because the observation ends when the previous string is destroyed.
+    // Read before _string changes, because the observation ends when the previous string is destroyed.
     const bool isObserving = _observation.Source();
     _string = string ? std::move(string) : std::make_shared<LocalizedString>();
     if (isObserving)

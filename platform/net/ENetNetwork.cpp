@@ -147,8 +147,8 @@ private:
         return true;
     }
 
-    // Drops half-open connections with an invalid pass, because they would take up room until the handshake times out.
-    // Of those with the same valid pass, only the latest stays, because the client has given up the others.
+    // Drops half-open connections with an invalid pass (see PassCheck), which take up room until the handshake times
+    // out. Of those with the same valid pass, only the latest stays, because the client has given up the others.
     void DropIntruders()
     {
         std::unordered_map<std::uint32_t, ENetPeer*> latest;

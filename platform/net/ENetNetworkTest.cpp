@@ -99,7 +99,7 @@ TEST_F(ENetNetworkTest, OneAddressGetsAnEighthOfTheConnections)
 
 TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
 {
-    ASSERT_TRUE(server->Listen(0, 16, [](std::uint32_t pass) { return pass < 3; })); // two places for each address
+    ASSERT_TRUE(server->Listen(0, 16, [](std::uint32_t pass) { return pass < 3; })); // two connections per address
     std::vector<std::unique_ptr<INetworkDriver>> strangers;
     for (const std::uint32_t pass : {3, 1, 1, 4})
     {
@@ -114,7 +114,7 @@ TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
         const auto player = network.CreateDriver();
         player->Connect({"127.0.0.1", server->ListeningPort()}, pass);
         std::optional<NetworkEvent> arrival;
-        for (int i = 0; i < 1000 && !arrival; i++) // too short for half-open connections to time out
+        for (int i = 0; i < 1000 && !arrival; i++) // at most a second, too short for half-open connections to time out
         {
             player->Update();
             server->Update(1);

@@ -15,7 +15,7 @@ namespace Platform
 namespace
 {
 
-constexpr std::size_t k_longestBody = std::size_t{16} << 20; // bytes
+constexpr std::size_t k_longestBody = std::size_t{16} << 20; // 16 MB
 constexpr long k_longestIdle = 3;                            // seconds: some servers close idle connections after five
 
 template <auto Function>
@@ -65,7 +65,7 @@ std::size_t Receive(const char* data, std::size_t /*one*/, std::size_t count, vo
 {
     std::string& body = static_cast<Transfer*>(transfer)->response.body;
     if (body.size() + count > k_longestBody)
-        return 0; // fails the transfer
+        return 0; // makes libcurl abort the transfer
     body.append(data, count);
     return count;
 }
@@ -171,7 +171,7 @@ private:
         transfer.Set(CURLOPT_URL, request.url.c_str());
         transfer.Set(CURLOPT_PROTOCOLS_STR, "https");
         transfer.Set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4); // battles connect to the same address, and need IPv4
-        transfer.Set(CURLOPT_PROXY, "");                    // battles would connect to the proxy's address
+        transfer.Set(CURLOPT_PROXY, "");                    // none: battles would connect to the proxy's address
         transfer.Set(CURLOPT_NOSIGNAL, 1L);
         transfer.Set(CURLOPT_MAXAGE_CONN, k_longestIdle);
         transfer.Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));

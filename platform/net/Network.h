@@ -37,19 +37,19 @@ struct NetworkEvent
 
     Type type = Type::Data;
     ConnectionId connection = 0;
-    std::uint32_t pass = 0; // for Connected on the listening side: the pass given to Connect
+    std::uint32_t pass = 0; // in a server's Connected events: the pass that the client gave to Connect
     Delivery delivery = Delivery::Reliable;
     std::vector<std::uint8_t> data;
 };
 
-// One end of any number of connections. Over a real network, a driver that doesn't listen has only one at a time.
+// A client or, after Listen, a server. Over a real network, a client has only one connection at a time.
 // Destroying a driver doesn't notify the peers: disconnect first.
 class INetworkDriver
 {
 public:
     virtual ~INetworkDriver() = default;
 
-    // Whether a pass is valid. Without this check, every pass is.
+    // Whether a pass, the number that a client connects with, is valid. Without this check, every pass is.
     using PassCheck = std::function<bool(std::uint32_t pass)>;
     // Accepts connections; port 0 picks a free port. False if the port is taken. So that nobody can use up all
     // connections, a real network gives a single address at most an eighth of them, and drops half-open connections
@@ -67,7 +67,7 @@ public:
 
     // Sends and receives. Blocks for up to this many milliseconds until data arrives.
     virtual void Update(int timeoutMs = 0) = 0;
-    virtual void Flush() = 0; // sends only
+    virtual void Flush() = 0; // sends queued data at once, without receiving
     virtual std::optional<NetworkEvent> NextEvent() = 0;
 };
 

@@ -9,7 +9,7 @@ namespace
 
 TEST(PacketTest, CutsTextsBetweenCharacters)
 {
-    const std::string sword = "\xE5\x88\x80"; // three bytes
+    const std::string sword = "\xE5\x88\x80"; // a character of three bytes
     std::string name;
     for (int i = 0; i < 25; i++)
         name += sword;

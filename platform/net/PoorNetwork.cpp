@@ -9,7 +9,7 @@ namespace Platform
 namespace
 {
 
-// One direction of the traffic, for all connections of a driver.
+// Delays and drops packets in one direction, for all connections of a driver.
 class DelayQueue
 {
 public:
@@ -43,7 +43,7 @@ public:
 
 private:
     const NetworkQuality _quality;
-    std::multimap<double, NetworkEvent> _events; // by arrival
+    std::multimap<double, NetworkEvent> _events; // by arrival time
     double _lastReliable = -std::numeric_limits<double>::infinity();
 };
 

@@ -10,10 +10,10 @@ struct NetworkQuality
 {
     double delay = 0;  // latency in seconds, each way
     double jitter = 0; // seconds of random extra latency, at most
-    double loss = 0;   // 0 to 1
+    double loss = 0;   // probability that a packet is lost, 0 to 1
 };
 
-// Simulates a bad connection, as on a train, on top of another network. It affects both directions, so only one end
+// Adds latency, jitter and packet loss to another network. Affects both directions, so only one end of a connection
 // needs it. Lost reliable packets arrive late, as if resent. The other network must outlive this object.
 class PoorNetwork final : public INetwork
 {

@@ -26,7 +26,7 @@ Atlas::Atlas() : _shared(std::make_shared<AtlasPage>(k_sharedSide, k_sharedLayer
 {
     _whitePatch = Add({4, 4, std::vector<std::uint8_t>(4 * 4 * 4, 255)});
     _white = *_whitePatch;
-    _white.rect.min = _white.rect.max = _white.rect.Centre(); // so that no edge shows, however large it is drawn
+    _white.rect.min = _white.rect.max = _white.rect.Centre(); // a point, so that filtering can't reach the edges
 }
 
 std::shared_ptr<const Sprite> Atlas::Add(SpriteDraft draft, int firstLayer)

@@ -14,8 +14,8 @@ namespace Platform
 class AtlasPage final : public Texture
 {
 public:
-    // Mip levels: full, half and quarter size. An image whose sides are multiples of k_unit has whole texels in all of
-    // them.
+    // Mip levels: full, half and quarter size. An image whose sides are multiples of k_unit has whole texels in all
+    // three levels.
     static constexpr int k_levels = 3;
     static constexpr int k_unit = 1 << (k_levels - 1);
 

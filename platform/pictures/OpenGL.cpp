@@ -66,7 +66,7 @@ void SetSmoothScaling(GLint wrap)
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    // Uses the next mip level only from half size on, where both look the same. Until then the image stays sharp.
+    // Images stay sharp: a mip level is only used once the image is drawn at that level's size or smaller.
     glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_LOD_BIAS, -0.5F);
 }
 

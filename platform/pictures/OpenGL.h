@@ -24,7 +24,7 @@ int GraphicsMemoryMegabytes();
 // Sets the filters and the wrap mode of the bound texture, which has mipmaps.
 void SetSmoothScaling(GLint wrap);
 
-// For premultiplied alpha.
+// Sets up blending for colours with premultiplied alpha.
 void EnableBlending();
 
 // Describes a vertex attribute to the bound vertex array and buffer.
@@ -58,7 +58,7 @@ public:
     Program& operator=(const Program&) = delete;
 
     void Use() const { glUseProgram(_program); }
-    // -1, which OpenGL ignores, when the shader has no such uniform.
+    // The uniform's location. If the shader has no such uniform, returns -1, which OpenGL ignores.
     GLint Uniform(const std::string& name) const;
 
 private:

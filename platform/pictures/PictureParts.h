@@ -13,8 +13,8 @@ namespace Platform
 // An element of a frame. Frames are compared as lists of these, in drawing order, to redraw only what has changed.
 struct PicturePart
 {
-    Rect area; // in pixels; may be larger than what is drawn
-    std::uint64_t look = 0;
+    Rect area;              // in pixels; may be larger than what is drawn
+    std::uint64_t look = 0; // hash of what is drawn
 
     friend bool operator==(const PicturePart&, const PicturePart&) = default;
 };

@@ -23,7 +23,7 @@ private:
 
     unsigned _texture = 0;
     unsigned _framebuffer = 0;
-    std::uint64_t _look = 0; // hash of the stage that it shows
+    std::uint64_t _look = 0; // hash of the drawn scene; an unchanged scene isn't redrawn
 };
 
 } // namespace Platform

@@ -55,8 +55,8 @@ std::uint32_t Mixed(std::uint32_t pixel, std::uint32_t other, std::uint32_t shar
     return mix(pixel & k_odd, other & k_odd) | mix(pixel >> 8 & k_odd, other >> 8 & k_odd) << 8;
 }
 
-// The part of a pixel that lies between the edge and a line above it, in 256ths. The line's heights are given at the
-// pixel's sides; where they are negative, it is below the edge.
+// The part of a pixel that lies between the edge and a line above it, in 256ths. `from` and `to` are the line's heights
+// above the edge, at both sides of the pixel; negative ones are below the edge.
 std::uint8_t ShareBelow(float from, float to)
 {
     if (from <= 0 && to <= 0)
@@ -197,7 +197,8 @@ void EdgeSmoother::Follow(
         const bool isBeyond = isCrossed(pixel + along.across);
         if (isBefore == isBeyond)
             return 0;
-        constexpr int k_steepest = 2; // pixels; the steps of a line at 45 degrees are this short
+        // Edges of up to 2 pixels can be part of a line at about 45 degrees, so a longer step isn't a corner.
+        constexpr int k_steepest = 2;
         if (length > k_steepest && isCrossed(isBefore ? pixel - along.across : pixel + 2 * along.across))
             return 0;
         return isBefore ? -1 : 1;

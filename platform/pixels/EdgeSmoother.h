@@ -48,8 +48,8 @@ private:
     void AddEdges(const std::uint32_t* row, const std::uint32_t* next, std::size_t first, int count, Band& band);
     void FollowEdges(std::span<const std::uint32_t> pixels, int width, int height, Band& band);
     void Follow(const Direction& along, std::size_t first, int place, int length, std::vector<Change>& changes);
-    // The shares for each pixel along an edge. At its begin and end, the edge steps to either side (-1, 1) or not at
-    // all (0).
+    // The shares for each pixel along an edge. `begin` and `end` say to which side the edge steps at its ends: -1, 1,
+    // or 0 for neither.
     Shares* SharesOf(int begin, int end, int length);
 
     std::array<Shares, std::size_t{9} * k_reach * k_reach> _shares{};

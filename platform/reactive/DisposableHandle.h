@@ -9,7 +9,7 @@
 namespace Platform
 {
 
-// RAII handle for a subscription, a contribution or a pushed screen: undoes it when disposed or destroyed. To tie
+// RAII handle that ends something, such as a subscription or an open screen, when it is disposed or destroyed. To tie
 // several handles to one lifetime, add them to a CompositeDisposable.
 class [[nodiscard]] DisposableHandle
 {
@@ -19,7 +19,7 @@ public:
     // Calls the function once, when disposed.
     explicit DisposableHandle(std::function<void()> onDispose);
 
-    // Disposes. An exception is logged, because a destructor can't throw.
+    // Calls Dispose. Exceptions are logged, because a destructor can't throw.
     ~DisposableHandle()
     {
         if (_disposable)

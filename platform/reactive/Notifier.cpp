@@ -19,7 +19,7 @@ public:
     static inline Walk* s_innermost = nullptr;
 
     Observation* next;
-    Observation* last; // later observers aren't notified
+    Observation* last; // the last one to notify: observers that subscribe meanwhile have to wait
     Walk* outer;
 };
 

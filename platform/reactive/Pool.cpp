@@ -20,7 +20,7 @@ constinit thread_local std::byte* t_fresh = nullptr;
 constinit thread_local std::size_t t_freshSize = 0;
 
 #if __has_feature(address_sanitizer)
-constexpr bool k_isOn = false; // the sanitizer tracks each object separately
+constexpr bool k_isOn = false; // off, because the sanitizer has to see each allocation
 #else
 constexpr bool k_isOn = true;
 #endif

@@ -8,7 +8,7 @@ namespace Platform
 {
 
 // A pool allocator for small, short-lived objects. Freed blocks are reused for objects of the same size. Objects made
-// one after the other are adjacent in memory, which keeps the graph's passes cache-friendly.
+// one after the other are adjacent in memory, which makes traversing them cache-friendly.
 class Pool
 {
 public:

@@ -25,8 +25,8 @@ constexpr int k_timeout = 600; // frames
 constexpr int k_dragFrames = 12;
 constexpr int k_largestSize = 8192;
 constexpr int k_maxFrames = 1'000'000;
-constexpr int k_longestRun = 60 * 60 * 10; // frames, for programs that quit on their own
-// Frames between draws while most frames are skipped. A dialog that opens unasked shows the last drawn frame behind it.
+constexpr int k_longestRun = 60 * 60 * 10; // limit for programs that quit on their own, in frames
+// While most frames are skipped, one in 240 is drawn, because some dialogs show the last drawn frame behind them.
 constexpr int k_drawInterval = 240;
 constexpr int k_drawnFrames = 2; // frames drawn for a screenshot, because some textures are drawn a frame ahead
 
@@ -102,7 +102,7 @@ void AddRobotOptions(CLI::App& app, RobotOptions& options, const std::string& ot
 
 void FitToDisplay(RobotOptions& options)
 {
-    // Touches and screenshots depend on the exact size.
+    // Never shrinks the window for touches or screenshots, because they depend on the exact size.
     if (!options.hasSize && !options.IsStepped() && options.steps.empty())
         Display::ShrinkToFit(options.width, options.height);
 }

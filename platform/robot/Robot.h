@@ -49,8 +49,8 @@ public:
 
     // Replaces the default step of 1/60 s, for programs that have to wait for something before a frame.
     std::function<void()> stepFrame;
-    // Performs the steps that aren't touches. Returns false while that isn't possible yet, and is then retried in every
-    // frame.
+    // Performs a step that isn't a touch but a command of the program. Returns false if that isn't possible yet, and is
+    // then called again in the next frame.
     std::function<bool(const std::string& step)> takeStep;
     // The steps that are possible at the moment, for error messages.
     std::function<std::vector<std::string>()> namesNow;

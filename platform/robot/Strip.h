@@ -21,7 +21,7 @@ struct StripOptions
 // "FILE.png": one picture per second. "FILE.png,900-960": every frame from 900 to 960. Throws std::invalid_argument.
 StripOptions ParseStrip(const std::string& text);
 
-// A contact sheet of numbered thumbnails: a whole fight at a glance.
+// A contact sheet: numbered thumbnails of a run's frames in a single picture.
 class Strip
 {
 public:

@@ -110,7 +110,7 @@ private:
     bool _showsShape = true;
 };
 
-// The combined effect of the groups on an object and above it.
+// The combined effect of the CanvasGroups on an object and its ancestors.
 struct GroupState
 {
     float alpha = 1;

@@ -13,7 +13,7 @@ namespace Platform
 
 class FrameLoop;
 
-// What an object does or shows. Components are only created by SceneObject::Add, and belong to their object.
+// A behaviour or visible part of a SceneObject, which owns it. Components are only created by SceneObject::Add.
 //
 // Hooks run on the main thread. If one throws, the exception is logged, and the other components' hooks still run.
 // Overrides may be protected, but not private.
@@ -43,7 +43,7 @@ protected:
 
     FrameLoop& Frames() const;
 
-    // Called once, when the outermost template that creates the component has returned, so that all fields are set.
+    // Called once, when the outermost Template being built is complete, so that all fields are set (see Building).
     virtual void OnCreate() {}
     // OnEnable is called whenever the component becomes active, and OnDisable when it becomes inactive again. The first
     // call comes after OnCreate.

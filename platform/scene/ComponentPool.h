@@ -8,7 +8,7 @@
 namespace Platform
 {
 
-// Reuses instances of a template. Idle instances are inactive children of an object that the pool creates. The last one
+// Reuses instances of a Template. Idle instances are inactive children of an object that the pool creates. The last one
 // returned is the first to be reused.
 template <typename T>
 class ComponentPool

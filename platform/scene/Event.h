@@ -13,7 +13,7 @@
 namespace Platform
 {
 
-// An event of a control, to which templates add listeners. It is re-entrant: listeners may add and remove listeners and
+// An event of a control, such as a button's click. It is re-entrant: listeners may add and remove listeners and
 // raise the event again. Each Raise calls the listeners that were registered when it began.
 template <typename... Arguments>
 class Event

@@ -5,7 +5,7 @@
 namespace Platform
 {
 
-// Where a template puts a rectangle in its parent: Centre(700, 60).Up(110).
+// The position and size of a rectangle in its parent: Centre(700, 60).Up(110).
 struct Place
 {
     Vector2 anchorMin;

@@ -9,8 +9,8 @@ namespace Platform
 
 class SceneObject;
 
-// Where an object is, how it is turned and how large it is. Every object has a rectangle, whose size is zero if it
-// needs none, as for a 3D model.
+// An object's position, rotation, scale and size. Every object has a rectangle, whose size is zero if it needs none, as
+// for a 3D model.
 //
 // In the interface, world positions are pixels of the screen, y upwards, as are those of touches. An object's own space
 // has its pivot at (0, 0); below a canvas its unit is a pixel of the design. All values are computed on demand, from

@@ -75,7 +75,7 @@ TEST_F(RectTransformTest, ASlidingScreenKeepsItsSizeToTheLastBit)
     Fill().Apply(screen);
     for (float way = 0; way < 1; way += 0.0137F)
     {
-        screen.SetAnchors({way, 0}, {way * 2 + (1 - way), 1}); // as a tween computes them
+        screen.SetAnchors({way, 0}, {way * 2 + (1 - way), 1}); // as a tween computes them, with rounding errors
         ASSERT_EQ(screen.Size(), (Vector2{1080, 1920})) << way;
     }
 }

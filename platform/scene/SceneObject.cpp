@@ -139,7 +139,7 @@ void SceneObject::SurviveSceneLoads()
     std::unique_ptr<SceneObject> self = Detach();
     surviving._objects.push_back(std::move(self));
     SetScene(surviving);
-    MarkChanged(); // because surviving objects are drawn after the active scene
+    MarkChanged(); // needed because surviving objects are drawn after the active scene
 }
 
 void SceneObject::MarkLayoutChanged()

@@ -128,7 +128,7 @@ public:
         struct Asked
         {
             ILayoutElement::Sizes sizes;
-            std::uint32_t phase = 0; // layout phase of the result; 0 if there is none
+            std::uint32_t phase = 0; // layout phase in which it was cached; 0 for none
         };
 
         bool hasChanged = true;  // something in the object or below it has changed since the last layout pass

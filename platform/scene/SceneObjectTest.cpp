@@ -166,19 +166,19 @@ TEST_F(SceneObjectTest, HooksMayDestroyWhateverTheyLike)
 
 TEST_F(SceneObjectTest, AComponentMayDestroyItsOwnObject)
 {
-    struct Suicide : Component
+    struct SelfDestroyer : Component
     {
         void OnUpdate() override
         {
-            const Ref<Suicide> self = *this;
+            const Ref<SelfDestroyer> self = *this;
             Destroy(*this);
             EXPECT_FALSE(self);
-            EXPECT_FALSE(Ref<Suicide>(*this)); // new references are null, too
-            EXPECT_EQ(++count, 1);             // the memory is still valid
+            EXPECT_FALSE(Ref<SelfDestroyer>(*this)); // new references are null, too
+            EXPECT_EQ(++count, 1);                   // the memory is still valid
         }
         int count = 0;
     };
-    Object("a").Add<Suicide>();
+    Object("a").Add<SelfDestroyer>();
     Frame();
     Frame();
     EXPECT_THAT(scenes.Active().Objects(), IsEmpty());

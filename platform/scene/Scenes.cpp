@@ -65,7 +65,7 @@ Task<> Scenes::LoadAfter(Task<> former, std::string name, CancellationToken toke
 {
     const CancellationSource either(_end.Token(), token);
     const CancellationToken& end = either.Token();
-    co_await WhenAny({former}, end); // even if the former load has failed
+    co_await WhenAny({former}, end); // goes on even if the former load has failed
     const auto found = std::ranges::find(_templates, name, &SceneTemplate::name);
     if (found == _templates.end())
         throw std::invalid_argument("There is no scene \"" + name + "\".");
@@ -111,7 +111,7 @@ void Scenes::Add(Component& component)
 
 void Scenes::RunUpdates(std::vector<Ref<Component>>& components, bool Component::* isListed, void (Component::*hook)())
 {
-    const std::size_t count = components.size(); // hooks may add more
+    const std::size_t count = components.size(); // hooks may add components, which have to wait for the next frame
     for (std::size_t i = 0; i < count; ++i)
         if (Component* component = components[i].Get(); component && component->_isActive && component->_hasStarted)
             component->Call(hook);

@@ -39,7 +39,7 @@ private:
     bool _isUnloading = false;
 };
 
-// How a scene is made.
+// A scene's name, and the functions that load and build it.
 struct SceneTemplate
 {
     std::string_view name;
@@ -49,7 +49,7 @@ struct SceneTemplate
 };
 
 // The game's scenes: the active one, and one for objects that survive it. Runs the components' hooks in the frame loop.
-// There is one instance at a time, which templates and components reach by Current().
+// There is one instance at a time: Current().
 class Scenes
 {
 public:

@@ -18,7 +18,7 @@ namespace Platform
 namespace Detail
 {
 
-// The data that templates from run time carry, shared by their copies. Always empty in constexpr templates.
+// The data of a template that is made at run time, shared by its copies. Always empty in constexpr templates.
 template <typename Value>
 class Carried
 {

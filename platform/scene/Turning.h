@@ -7,7 +7,7 @@ namespace Platform
 
 // Vector and quaternion maths for solvers and animation clips. Rotations are unit quaternions.
 
-Vector3 Unit(Vector3 vector); // forwards (z) when it has no length
+Vector3 Unit(Vector3 vector); // the same direction with length 1; (0, 0, 1) for a zero vector
 constexpr Vector3 Mix(Vector3 a, Vector3 b, float share) { return a + (b - a) * share; }
 // Both interpolate along the shorter arc. Mix is an nlerp: faster, but its speed is only even for small turns. Slerp
 // has a constant speed.

@@ -8,8 +8,8 @@
 namespace Platform
 {
 
-// All that can be seen of the interface, back to front, with what each graphic inherits from above. Drawing and touches
-// share it, so that what is drawn on top is also touched first.
+// The interface's visible graphics, back to front, with what each inherits from its ancestors. Drawing and touches use
+// the same list, so that what is drawn on top is also touched first.
 class VisibleGraphics
 {
 public:
@@ -29,8 +29,8 @@ public:
         Component* graphic; // the component with Role::Graphic
         Matrix toWorld;
         Rect rect;           // in the object's own space
-        float alpha;         // combined alpha of all groups above
-        Color tint;          // combined tint of all groups above
+        float alpha;         // combined alpha of all CanvasGroups above
+        Color tint;          // combined tint of all CanvasGroups above
         float scaleFactor;   // the canvas's screen pixels per unit, without the object's own scale
         float pixelsPerUnit; // the canvas's reference pixels per unit
         int cut;             // index into ClipRegions(), or k_none

@@ -117,7 +117,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
             return (_hasInk[a] | _hasInk[b] | _hasInk[c]) != 0 && (drawn[a].ink | drawn[b].ink | drawn[c].ink) != 0 &&
                    Dot(normal, corner - view.eye) > 0 && !isTurnedOver(a, b, c);
         });
-    // Only triangles that face the light: the others cast the same shadow.
+    // Only triangles that face the light cast a shadow, because the others would cast the same one.
     if (look.hasShadow)
         skin.shadow = collect(mesh.CoarseIndices(), [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
             const Vector3 corner = vertices[a].place;
@@ -128,7 +128,7 @@ CpuSkinning::Skin CpuSkinning::Add(const SkinMesh& mesh, const Look& look, const
     return skin;
 }
 
-// Adds a strip along the silhouette, which is where a back face shares an edge with a front face.
+// Adds a glowing strip along the silhouette, which is where a back face shares an edge with a front face.
 CpuSkinning::Part CpuSkinning::AddAura(std::span<const std::uint32_t> indices, std::uint32_t base)
 {
     const std::size_t first = _indices.size();

@@ -24,7 +24,7 @@ public:
         float turned = 0; // 1: faces the light; -1: faces away
         ColorBytes light;
         ColorBytes shade;
-        ColorBytes tone; // light or shade, whichever applies
+        ColorBytes tone; // `light` or `shade`, depending on `turned`
     };
     struct Part // a range of the indices
     {
@@ -38,7 +38,7 @@ public:
         Part ink;
         Part shadow;
         Part aura;     // strip along the silhouette, as wide as the outline
-        Vector3 least; // bounding box of surface and outline
+        Vector3 least; // corners of the bounding box of surface and outline
         Vector3 most;
         std::uint64_t look = 0; // hash of the vertices
     };
@@ -50,7 +50,7 @@ public:
         std::span<const Matrix> bones; // skinning matrices, to world space
         std::span<const ColorBytes> light;
         std::span<const ColorBytes> shade;
-        std::span<const ColorBytes> shine; // for vertices with SkinMesh::k_shine
+        std::span<const ColorBytes> shine; // colours of painted highlights (SkinMesh::k_shine)
         float inkWidth = 0;                // in units; 0 for none
         bool hasShadow = false;
         bool hasAura = false;

@@ -23,7 +23,7 @@ struct FigureModel
     std::vector<GltfModel::Joint> joints;
     std::vector<GltfModel::Material> materials;
 
-    // Throws std::runtime_error, naming the source. May run on a worker.
+    // If the file is invalid, throws a std::runtime_error that names the source. May be called on a worker thread.
     static std::shared_ptr<const FigureModel> FromGlb(std::string_view file, std::string_view source);
 };
 
@@ -34,7 +34,7 @@ struct FigureModel
 //     clip->Sample(figure.GetModel()->skeleton, seconds, figure.posture);
 //     figure.Show();
 //
-// Bones are plain values: clips and solvers work on the posture, and Show hands it to the stage once.
+// Animation clips and IK solvers only change `posture`; Show then applies it to the stage.
 class Figure : public Component
 {
 public:
@@ -46,7 +46,7 @@ public:
     // Shows the posture: call this after changing it. Attached objects follow.
     void Show();
 
-    // Where a bone was last shown, in the figure's space.
+    // The bone's transform at the last call of Show, in the figure's space.
     const Matrix& Place(int bone) const { return _places[static_cast<std::size_t>(bone)]; }
     // An object that follows a bone, for things that are held or worn. Created on first use. If there is no such bone,
     // it is the figure's own object.

@@ -28,7 +28,7 @@ TEST(FigureTest, WhatItWearsGoesWithBonesOfTheSameNames)
 
     GltfModel hat;
     hat.generator = "test";
-    hat.bones = {{"Hat", -1, {}}, {"Head", 0, {}}}; // not the index that the wearer's head has
+    hat.bones = {{"Hat", -1, {}}, {"Head", 0, {}}}; // the head has another index than in the figure
     hat.joints = {{1, {}}};
     hat.vertices.resize(3);
     hat.indices = {0, 1, 2};

@@ -17,7 +17,7 @@ namespace
 
 using namespace Detail;
 
-constexpr float k_auraWidth = 6; // in outline widths
+constexpr float k_auraWidth = 6; // multiple of the outline's width
 
 constexpr Vector3 k_ink3{0.086F, 0.063F, 0.133F};
 constexpr Vector3 k_shadow3{0.17F, 0.11F, 0.27F};
@@ -158,8 +158,8 @@ void SkinPainter::AddParts(Vector2 size, std::vector<PicturePart>& parts) const
     }
 }
 
-// The first shadow is the darkest. The paler ones are offset to both sides: the higher the limb is above the floor, the
-// larger the offset.
+// Soft shadows are drawn in several passes: the darkest first, then paler ones with the light turned to both sides. So
+// the shadow gets softer with the height of the limb that casts it.
 std::vector<SkinPainter::ShadowPass> SkinPainter::ShadowPassesOf(const StageView& view)
 {
     constexpr float k_strength = 0.6F;

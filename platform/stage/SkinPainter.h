@@ -20,13 +20,13 @@ class SkinRenderer;
 struct StageView
 {
     Matrix camera;
-    std::array<float, 16> toScreen{}; // the projection, from the camera's space
+    std::array<float, 16> toScreen{}; // projection matrix, from the camera's space to clip space
     Vector3 towardsLight;
     Vector3 light;
     Vector3 ambient;
     float pixel = 0; // size of a screen pixel at distance 1
     Vector3 fogColor;
-    Vector2 fog; // x: the distance at which it begins; y: its increase per unit
+    Vector2 fog; // x: distance at which the fog begins; y: increase per unit
     Shadows shadows = Shadows::Long;
 };
 
@@ -41,12 +41,12 @@ public:
 
     // Sets the skins that the other functions draw, until the next call.
     void Begin(const StageView& view, std::span<const SkinRenderer* const> skins) const;
-    // Adds a part for each skin, including its shadow. The size is that of the picture.
+    // Adds the screen area of each skin and its shadow, for finding what has to be redrawn. `size` is the picture's.
     void AddParts(Vector2 size, std::vector<PicturePart>& parts) const;
     void DrawSolid() const;
     void DrawShadows() const;
     void DrawSeeThrough() const; // the farthest first
-    // Calls draw with each program, in each OpenGL state in which it is used.
+    // For compiling the shaders early: calls `draw` with each program, in each OpenGL state in which it is used.
     void Prepare(const std::function<void(const Program& program)>& draw) const;
 
 private:
@@ -58,12 +58,12 @@ private:
         float fog;    // 0 to 1, for the whole skin
         float margin; // pixels that the aura adds around the skin
     };
-    // One drawing of all shadows. Soft shadows take several, in different directions and colours.
+    // A render pass that draws all shadows. Soft shadows take several, in different directions and colours.
     struct ShadowPass
     {
         Vector3 towardsLight;
         Vector3 color;
-        float strength; // its alpha on a picture that is still transparent
+        float strength; // alpha of the shadows, where the picture is still transparent
     };
     static std::vector<ShadowPass> ShadowPassesOf(const StageView& view);
     Shown Bend(const SkinRenderer& skin, const StageView& view) const;

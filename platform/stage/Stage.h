@@ -19,7 +19,7 @@ class Texture;
 // The stage is the 3D world behind the interface. Its units aren't pixels; x points right, y up and z away from a
 // camera that isn't turned.
 
-// Shows the stage from where its object is: behind the interface, or in a texture.
+// Renders the stage as seen from its object, either behind the interface or into a texture.
 class Camera : public Component
 {
 public:

@@ -69,8 +69,8 @@ void main()
 }
 )";
 
-// For meshes with neither texture nor shade, which is most of an arena. Much faster with software rendering: even the
-// fog is computed per vertex.
+// For meshes without texture and lighting, such as most of an arena. Much faster with software rendering: even the fog
+// is computed per vertex.
 constexpr std::string_view k_flatVertexShader = R"(#version 330 core
 layout(location = 0) in vec3 position;
 layout(location = 3) in vec4 vertexColor;
@@ -244,7 +244,7 @@ Rect StagePainter::Covered() const
 }
 
 // A software renderer compiles a shader again for each combination of blending and depth state. That takes several
-// frames' time, so it happens before the first frame, not when a fight's first sword fades.
+// frames' time, so it happens before the first frame, not during a fight.
 void StagePainter::Prepare() const
 {
     glViewport(0, 0, 0, 0); // an empty viewport, so that nothing shows

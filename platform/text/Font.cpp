@@ -20,7 +20,7 @@ namespace
 {
 
 constexpr std::size_t k_keptGlyphs = 2000;
-constexpr std::size_t k_keptPictures = 100; // 80 KB each
+constexpr std::size_t k_keptPictures = 100; // emoji bitmaps in the cache, of 80 KB each
 constexpr float k_largestGlyph = 500;       // pixels: it has to fit into the atlas
 constexpr float k_thickestOutline = 100;
 constexpr float k_steps = 64; // FreeType's sizes are in 1/64 pixel
@@ -62,7 +62,7 @@ Pixels ToPixels(const FT_Bitmap& picture)
     return pixels;
 }
 
-// The outline of an emoji: a white shape that reaches beyond the picture by this distance.
+// The outline of an emoji: a white shape that is larger than the emoji by `distance` on all sides.
 Pixels Around(const Pixels& picture, float distance)
 {
     const int rim = static_cast<int>(std::ceil(distance)) + 1;

@@ -66,7 +66,7 @@ private:
     hb_blob_t* _file = nullptr;
     hb_font_t* _shapes = nullptr;
     FT_FaceRec_* _face = nullptr;
-    float _pictureSize = 0; // size of the bitmaps, in pixels; 0 for fonts with outlines
+    float _pictureSize = 0; // size of the emoji bitmaps, in pixels; 0 for vector fonts
     float _unitsPerSize = 1;
     float _capHeight = 0;
     float _ascent = 0;

@@ -51,7 +51,7 @@ bool ReadSize(std::string_view text, float& size)
            size <= k_largestSize;
 }
 
-// Parses what is between < and >. None if it isn't a known tag.
+// Parses the text between < and >. Returns nullopt if it isn't a known tag.
 std::optional<Tag> ReadTag(std::string_view text)
 {
     for (const auto& [name, kind] :

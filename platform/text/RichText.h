@@ -18,7 +18,7 @@ struct RichText
 
     struct Style
     {
-        std::optional<Color> color; // none: the whole text's colour
+        std::optional<Color> color; // unset: the whole text's colour
         float size = 0;             // 0: the whole text's size
         bool isStruck = false;
         int link = k_none; // index into links

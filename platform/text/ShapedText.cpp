@@ -192,7 +192,7 @@ void ShapedText::ShapeRun(
             static_cast<float>(positions[i].y_offset) * scale};
         _glyphs.push_back({&font, glyphs[i].codepoint, size, static_cast<int>(glyphs[i].cluster), offset});
         character.width += static_cast<float>(positions[i].x_advance) * scale;
-        // Condensed fonts leave so little room between words that "Level 6" reads as one.
+        // Condensed fonts leave so little room between words that "Level 6" reads as one word.
         constexpr float k_minSpace = 0.18F;
         if (const char32_t code = text.characters[glyphs[i].cluster].code; code == U' ' || code == U'\u00A0')
             character.width = std::max(character.width, k_minSpace * size);

@@ -30,7 +30,7 @@ public:
         const Font* font;
         std::uint32_t index;
         float size;
-        int character;  // index of the first character that it shows
+        int character;  // index of the first character that the glyph shows
         Vector2 offset; // from the start of that character on the baseline
     };
 

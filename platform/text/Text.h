@@ -34,10 +34,10 @@ public:
     bool Wraps() const { return _settings.wraps; }
     void SetWraps(bool wraps);
     void SetStruck(bool isStruck);
-    // Lets the text shrink from its font size down to this one, to fit into its rectangle. A single line that isn't
-    // rich and is still too long ends with "…".
+    // Lets the text shrink to fit into its rectangle, but not below this font size. A single line that isn't rich and
+    // is still too long ends with "…".
     void SetSmallestSize(float size);
-    // An outline around its letters, in units. None with a width of 0.
+    // Draws an outline around the letters. The width is in units of the canvas; 0 removes the outline.
     void SetOutline(float width, const Color& color);
     // Turn this off for texts that players have written. To insert such a text into a rich one, use EscapeTags.
     void SetRich(bool isRich);

@@ -84,7 +84,7 @@ float WidestWord(const ShapedText& text)
     return widest;
 }
 
-// The largest scale at which the text fits, or the smallest one that is allowed.
+// The largest scale at which the text fits, but at least settings.leastScale.
 float ScaleFor(const ShapedText& text, const Rect& rect, const TextLayout::Settings& settings)
 {
     const auto fits = [&](float scale) {

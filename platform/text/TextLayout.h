@@ -43,14 +43,14 @@ public:
         float size;                 // font size, in units
         Vector2 position;           // the glyph's origin on the base line
         std::optional<Color> color; // unset: the text's own
-        int character;              // index of the first character that it shows
+        int character;              // index of the first character that the glyph shows
     };
 
     struct Line
     {
         int first; // index of the first character
         int end;
-        int lastCaret; // last position of the caret on this line; the one after a line break is on the next line
+        int lastCaret; // last caret position on this line; after a line break, the caret is on the next line
         float baseLine;
         float ascent; // ascent and descent are measured from the baseline
         float descent;

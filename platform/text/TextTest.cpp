@@ -145,7 +145,7 @@ TEST_F(TextTest, ColoursAndSizesWhatTagsSay)
     EXPECT_EQ(glyphs[2].size, 30);
     EXPECT_EQ(glyphs[3].color, std::nullopt);
 
-    // Red stays red in a dark text, and fades with it.
+    // A tag's colour replaces the text's colour, but not its alpha.
     text.SetColor({0, 0, 0, 0.5F});
     EXPECT_EQ(MeshOf(text).vertices[0].color, ColorBytes(0, 0, 0, 128));
     EXPECT_EQ(MeshOf(text).vertices[4].color, ColorBytes(255, 0, 0, 128));
@@ -182,7 +182,7 @@ TEST_F(TextTest, FindsAFontForEveryScriptAndKeepsWordsWhole)
     };
     using Fonts = std::vector<std::size_t>;
     EXPECT_EQ(fontsOf("Łódź Straße Удар Їжак κάρτα 42"), Fonts{0});
-    EXPECT_EQ(fontsOf("Nguyễn"), Fonts{1}); // ễ alone is missing in the first one
+    EXPECT_EQ(fontsOf("Nguyễn"), Fonts{1}); // the first font lacks ễ, so the whole word gets another one
     EXPECT_EQ(fontsOf("Ryu拳王無敵ゴールド김민준"), (Fonts{0, 2}));
     EXPECT_EQ(fontsOf("₽ ₹ ₩ ₫"), (Fonts{1, 0, 1, 0, 1, 0, 1}));
     EXPECT_EQ(fontsOf("Nguyễn🥊Max"), (Fonts{1, 3, 0}));
@@ -318,7 +318,7 @@ TEST_F(TextTest, StrikesOut)
 
 TEST_F(TextTest, DrawsGlyphsAsLargeAsTheyAreWanted)
 {
-    Text& text = Add("<size=40>H</size><size=2000>H</size>"); // the second one is too large for the atlas
+    Text& text = Add("<size=40>H</size><size=2000>H</size>"); // the second letter is too large for the atlas
     const auto height = [&](std::size_t glyph) {
         const auto& vertices = MeshOf(text).vertices;
         return vertices[4 * glyph + 1].position.y - vertices[4 * glyph].position.y;
@@ -340,7 +340,7 @@ TEST_F(TextTest, ShrinksIntoItsPlace)
              {"Fits", true, 30, 30},
              {"One line, as long as it may be", false, 15, 29},
              {"Several lines that are a little too much for their place, together", true, 20, 29},
-             {"Donaudampfschifffahrtsgesellschaft", true, 15, 29}, // no word is broken
+             {"Donaudampfschifffahrtsgesellschaft", true, 15, 29}, // shrinks, because words aren't broken
              {"So much that it would have to be far smaller than anybody could read it without a glass", false, 10,
               10}})
     {

@@ -30,7 +30,7 @@ public:
     void YieldTo(const Motion& other);
     void Yield() { _parts = 0; }
     bool IsTargetAlive() const { return static_cast<bool>(_target.object); }
-    // Whether it still has numbers to write, even after it has reached its end.
+    // Whether the motion still controls any of its numbers, even after it has reached its end.
     bool IsValid() const { return _parts != 0 && IsTargetAlive(); }
     bool IsMoving() const { return IsValid() && !_isAtEnd; }
 
@@ -46,7 +46,7 @@ private:
     TweenNumbers _from{};
     TweenNumbers _to;
     float _seconds;
-    unsigned _parts = 0; // bit mask of the value's components that it writes
+    unsigned _parts = 0; // bit mask of the value's components that this motion writes
     bool _hasFirst = false;
     bool _isAtEnd = false;
 };

@@ -10,8 +10,8 @@
 namespace Platform
 {
 
-// A property that tweens can animate. `numbers` identifies what each component of the value writes in the target: a new
-// tween takes over the numbers that it shares with older tweens, and leaves them the rest. Any library can define
+// A property that tweens can animate. `numbers` has an id for each component of the value, such as PositionX: a new
+// tween takes over the ids that it shares with older tweens, which go on with the rest. Any library can define
 // properties for its own types, with numbers below 255 that the type's base classes don't use.
 template <typename Target, typename Value>
 struct Property
@@ -24,8 +24,8 @@ struct Property
 namespace Detail
 {
 
-// Values for Property::numbers. The anchored and the local position use the same ones, because they move the same
-// thing.
+// Values for Property::numbers. The anchored and the local position share theirs, because both set the object's
+// position.
 enum RectNumber : std::uint8_t
 {
     PositionX,

@@ -83,7 +83,7 @@ void Timeline::Advance(double seconds)
         Stop();
     if (!_isPlaying)
         return;
-    // As with tweens, time begins with the first update.
+    // As with tweens, the first update only starts the clock.
     const double time = _time + (std::exchange(_isNew, false) ? 0 : seconds);
     if (!RunTo(std::min(time, _duration)) || time + k_timeTolerance < _duration)
         return;

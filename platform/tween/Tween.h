@@ -42,7 +42,7 @@ public:
     TweenHandle Easing(Ease ease, float overshoot = k_defaultOvershoot) const;
     TweenHandle After(float seconds) const;                        // waits before it starts
     TweenHandle Times(int count, Loop loop = Loop::Restart) const; // count may be k_forever
-    // Called once, when the tween has reached its end, but not if it was stopped or overtaken.
+    // Called once, when the tween has reached its end, but not if it was stopped or replaced by a newer tween.
     TweenHandle Then(std::function<void()> completed) const;
 
     // Ends the tween at its current value, without calling Then.
@@ -60,7 +60,7 @@ namespace Detail
 {
 
 using TweenNumbers = std::array<float, 4>;
-inline constexpr std::uint8_t k_ownNumber = 255; // shared with no other tween
+inline constexpr std::uint8_t k_ownNumber = 255; // for values that no other tween changes
 
 // A type-erased Property.
 struct TweenAccess
@@ -93,7 +93,7 @@ Value FromNumbers(const TweenNumbers& n)
 inline const void* TargetOf(const Component& component) { return &component; }
 inline const void* TargetOf(const RectTransform& rectangle) { return &rectangle; }
 
-// What a tween changes.
+// The property that a tween changes.
 struct TweenTarget
 {
     Ref<SceneObject> object; // null once the target is destroyed

@@ -38,7 +38,7 @@ public:
 
     TweenHandle Add(Motion motion);
     SingleTween* Find(const TweenHandle& handle) const;
-    // Removes a tween that hasn't started yet. Null if it has.
+    // Removes a tween that hasn't started yet, and returns it. Returns null if it has started.
     std::unique_ptr<SingleTween> Take(const TweenHandle& handle);
     void Add(std::shared_ptr<Timeline> timeline);
 

@@ -98,7 +98,7 @@ TEST_F(TweenTest, LoopsBackAndForth)
 TEST_F(TweenTest, TurnsSeveralTimesRound)
 {
     Tween(object, k_rotation, {0, 0, 1080}, 1.2F).Easing(Ease::Linear);
-    Pass(0.3); // a sixth of three turns
+    Pass(0.3); // after 0.2 of 1.2 seconds: a sixth of three turns
     EXPECT_NEAR(std::abs(object.LocalRotation().ToDegrees().z), 180, 0.01);
     Pass(1);
     EXPECT_NEAR(object.LocalRotation().ToDegrees().z, 0, 0.01);
@@ -181,7 +181,7 @@ TEST(EaseTest, GoesFromNothingToAll)
         const auto ease = static_cast<Ease>(i);
         EXPECT_EQ(Eased(ease, 0), 0);
         EXPECT_EQ(Eased(ease, 1), 1);
-        EXPECT_NEAR(Eased(ease, 1e-4F), 0, 1e-2); // no jump
+        EXPECT_NEAR(Eased(ease, 1e-4F), 0, 1e-2); // no jump at either end
         EXPECT_NEAR(Eased(ease, 0.9999F), 1, 1e-2);
     }
     EXPECT_FLOAT_EQ(Eased(Ease::InQuad, 0.5F), 0.25F);

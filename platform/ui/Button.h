@@ -36,7 +36,7 @@ private:
 // AcceptMessage, "Store" for OpenStoreMessage.
 std::string ButtonName(std::string_view action);
 
-// Raises onClick, unless it is disabled.
+// A control that raises onClick when it is clicked, unless it is disabled.
 class Button : public Selectable, public IPointerClickHandler
 {
 public:

@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// Shows and hides its object with a fade and a movement. While hidden, it lets touches through. Its shown position is
-// the one that it has when it is first shown or hidden.
+// Shows and hides its object with a fade and a movement. While hidden, it lets touches through. The object's position
+// at the first call of a Show or Hide function becomes its shown position.
 class Container : public Component
 {
 public:

@@ -22,7 +22,7 @@ struct SliderTest : TestInput
     SliderTest()
     {
         SceneObject& track = slider.Object().AddChild("Track");
-        Fill().Inset(50, 0).Apply(track); // 1,000 pixels from x = 50 on
+        Fill().Inset(50, 0).Apply(track); // 1,000 pixels wide, from x = 50 on
         slider.handle = track.AddChild("Handle");
         slider.handle->SetSizeDelta({100, 100});
         slider.fill = track.AddChild("Fill");
@@ -73,7 +73,7 @@ TEST_F(ContainerTest, AContainerGoesAndComesBackFromWhereverItIs)
 {
     SceneObject& bar = AddArea("Bar", {0, 0}, {1080, 200});
     const Vector2 place = bar.AnchoredPosition();
-    std::optional<Building> building(std::in_place); // as in a template, which may hide it before OnCreate
+    std::optional<Building> building(std::in_place); // delays OnCreate, as in a scene template
     auto& container = bar.Add<Container>();
     container.hiddenOffset = {0, -200};
     container.seconds = 0.5F;
@@ -146,7 +146,7 @@ TEST(LineEditorTest, SplitsNoEmoji)
     EXPECT_EQ(line.Text(), "ab");
 
     line.SetLimit(8);
-    line.Insert("🥊👋🏽👋🏽"); // pasted, and too long: the glove counts 2, each hand 4
+    line.Insert("🥊👋🏽👋🏽"); // pasted, and too long: in UTF-16, the glove has 2 code units and each hand 4
     EXPECT_EQ(line.Text(), "a🥊👋🏽b");
 }
 

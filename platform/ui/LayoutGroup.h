@@ -21,8 +21,8 @@ struct Padding
     friend bool operator==(const Padding&, const Padding&) = default;
 };
 
-// Places its object's children. Subclasses do so in ArrangeWidths and ArrangeHeights; those that ask for a size
-// themselves also override LayoutWidth and LayoutHeight.
+// Base class of components that arrange their object's children. Subclasses override ArrangeWidths and ArrangeHeights,
+// and also LayoutWidth and LayoutHeight if the group itself requests a size.
 class LayoutGroup : public Component, public ILayoutController, public ILayoutElement
 {
 public:

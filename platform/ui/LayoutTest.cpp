@@ -117,7 +117,7 @@ TEST_F(LayoutTest, ChildrenGetWhatTheyAskForAsFarAsThereIsRoom)
 
 TEST_F(LayoutTest, HeightsFollowWidths)
 {
-    // A column in a column, as high as its texts, which are as wide as the outermost rectangle.
+    // The root sets the width of the texts; their heights then determine the heights of both columns.
     auto& outer = AddColumn(root, Top(0), 10);
     outer.Object().Add<SizeFitter>();
     auto& inner = AddColumn(outer, Top(0));

@@ -24,7 +24,7 @@ public:
     std::string Selection() const;
 
     void MoveTo(int position, bool selects = false);
-    // Replaces what is selected. Line ends become spaces, other control characters and what is beyond the limit are
+    // Replaces the selection. Line ends become spaces; other control characters, and whatever exceeds the limit, are
     // left out.
     void Insert(std::string_view text);
     // Erases the selection. Without one, erases the character before or after the caret.

@@ -58,8 +58,8 @@ class IDragHandler
 public:
     virtual ~IDragHandler() = default;
 
-    // Called before any object receives the press. Returning true begins a drag at once, instead of a press: so a
-    // finger stops a moving list without pressing what is on it.
+    // Called before any object receives the press. Returning true begins a drag at once, instead of a press, so that a
+    // finger can stop a moving list without pressing the list's buttons.
     virtual bool CatchPress(const PointerEvent& /*event*/) { return false; }
 
     virtual void OnBeginDrag(const PointerEvent& /*event*/) {}

@@ -19,7 +19,7 @@ namespace
 
 constexpr int k_first = 0;
 constexpr float k_dragMillimetres = 1.5F; // movement that starts a drag
-constexpr float k_dragUnits = 10;         // the same, if the screen's density is unknown
+constexpr float k_dragUnits = 10;         // drag threshold in canvas units, if the screen's density is unknown
 constexpr float k_millimetresPerInch = 25.4F;
 
 Pointers* s_current = nullptr;
@@ -57,12 +57,13 @@ Touched FindTouched(const VisibleGraphics& graphics, Vector2 screenPoint)
     return {};
 }
 
-// Calls the object's components that implement a handler: all, or only the active ones. They may destroy the object.
+// Which of an object's components Tell calls.
 enum class Who
 {
     Active,
     All
 };
+// Calls the object's components that implement the handler. They may destroy the object.
 template <typename Handler, typename Function>
 void Tell(const Ref<SceneObject>& target, const Function& function, Who who = Who::Active)
 {
@@ -94,7 +95,7 @@ Ref<SceneObject> FindHandler(const Ref<SceneObject>& touched)
     return nullptr;
 }
 
-// An object that takes part in a press, until it is hidden. Showing it again doesn't bring it back.
+// An object that takes part in a press. Once it is hidden, it no longer does, even if it is shown again.
 class PressTarget
 {
 public:
@@ -103,7 +104,7 @@ public:
 
     // Null once it has been hidden.
     Ref<SceneObject> Get() const { return _object && _object->TimesHidden() == _timesHidden ? _object : nullptr; }
-    // Also returns a hidden object, because one that has received a down or begin drag has to receive the end, too.
+    // Also returns a hidden object: after a down or begin drag, it still has to receive the up or end drag.
     const Ref<SceneObject>& EvenIfHidden() const { return _object; }
 
 private:
@@ -111,7 +112,7 @@ private:
     unsigned _timesHidden = 0;
 };
 
-// A finger, or the mouse, that is down.
+// A pressed pointer: a finger on the screen, or the mouse with its button down.
 struct Press
 {
     PointerEvent event;
@@ -121,7 +122,7 @@ struct Press
     float dragDistance = 0;
 };
 
-// Asks all drag handlers up to the root, so that a press stops a moving list, whatever is on it.
+// Asks the touched object and its ancestors whether one of them catches the press, as a moving list does.
 bool FindCatcher(Press& press)
 {
     Ref<SceneObject> asked = FindHandler<IDragHandler>(press.event.touched);

@@ -7,8 +7,8 @@
 namespace Platform
 {
 
-// Converts a point of the screen to a flat object's own space. None if the object is seen edge-on, or scaled to
-// nothing.
+// Converts a point of the screen to a flat object's own space. Returns nullopt if the object is seen edge-on, or scaled
+// to nothing.
 inline std::optional<Vector2> PointOn(const Matrix& toWorld, Vector2 screenPoint)
 {
     const Vector3& x = toWorld.x;

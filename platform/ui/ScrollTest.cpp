@@ -152,7 +152,7 @@ TEST_F(ScrollTest, GivesWaySoftlyBeyondItsEnds)
     EXPECT_LT(Scrolled(), -100);
     EXPECT_GT(Scrolled(), -250);
     for (int i = 0; i < 30; ++i)
-        Frame(); // the finger holds the list there
+        Frame(); // the finger holds the list beyond its end
     EXPECT_LT(Scrolled(), -100);
     Up({540, 1000});
     WaitUntilStill();

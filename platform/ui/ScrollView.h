@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> content;     // a child of the viewport, neither turned nor mirrored
     Ref<ScrollBar> horizontalBar; // both bars may be null
     Ref<ScrollBar> verticalBar;
-    bool isHorizontal = false; // whether the player can scroll this way
+    bool isHorizontal = false; // whether the player can scroll horizontally
     bool isVertical = true;
 
     // From 0 at the left and lower ends to 1. Content that fits into the viewport is at its upper left.
@@ -36,7 +36,7 @@ public:
     Vector2 Velocity() const;
     void SetVelocity(Vector2 velocity);
 
-    // Draggable objects within the content may pass their own events on to these.
+    // Draggable objects within the content may forward their pointer events to these functions.
     bool CatchPress(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

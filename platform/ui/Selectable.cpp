@@ -42,7 +42,7 @@ void Selectable::OnDisable()
 
 void Selectable::OnLateUpdate()
 {
-    // Groups raise no events, so they are checked whenever the scene has changed.
+    // A CanvasGroup raises no event when it is disabled, so the state is checked whenever the scene has changed.
     if (_revision == SceneObject::Revision())
         return;
     _revision = SceneObject::Revision();

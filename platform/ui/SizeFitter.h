@@ -7,7 +7,7 @@ namespace Platform
 {
 
 // Gives its object the size that the object's components request, such as for the content of a scroll view. Does
-// nothing in a group, which sizes its children itself.
+// nothing in a LayoutGroup, which sizes its children itself.
 class SizeFitter : public Component, public ILayoutController
 {
 public:

@@ -42,7 +42,7 @@ void SetHints()
         SDL_SetHint(SDL_HINT_VIDEODRIVER, k_withoutDisplay);
 }
 
-// By default, Xlib ends the program when the connection to the display breaks.
+// Keeps the program running when the connection to the display breaks. By default, Xlib would end it.
 void SurviveLoss()
 {
     SDL_SysWMinfo info{};
@@ -67,7 +67,7 @@ bool TryStart()
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // we draw into framebuffers of our own
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // no depth buffer, because we draw into framebuffers of our own
     s_hiddenWindow = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
     s_context = s_hiddenWindow ? SDL_GL_CreateContext(s_hiddenWindow) : nullptr;
     if (s_context)
@@ -156,7 +156,7 @@ void SetFrameRate(int framesPerSecond)
         return;
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(s_shown), 0), &mode);
-    const double refreshes = static_cast<double>(mode.refresh_rate) / framesPerSecond; // 0 if the rate is unknown
+    const double refreshes = static_cast<double>(mode.refresh_rate) / framesPerSecond; // refreshes per frame, or 0
     constexpr double k_tolerance = 0.03;
     const bool fits = refreshes > 0.5 && std::abs(refreshes / std::round(refreshes) - 1) < k_tolerance;
     SDL_GL_SetSwapInterval(fits ? static_cast<int>(std::lround(refreshes)) : 0);

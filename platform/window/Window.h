@@ -28,7 +28,7 @@ public:
     // Called for each file that is dropped onto the window.
     std::function<void(const std::string& path)> fileDropped;
 
-    // For clients that have to run on for a moment after the player has closed the window.
+    // Hides the window when the player has closed it, but the program has to run on for a moment.
     void Hide();
 
     void StartTextInput(); // shows a phone's keyboard

@@ -11,7 +11,7 @@ class IPreferences;
 namespace ZUB
 {
 
-// Login methods. They are stored by number.
+// Login methods. The preferences store their numbers, so don't reorder them.
 enum class AuthType
 {
     Silent, // with the device's own identity

@@ -35,7 +35,7 @@ struct ConflictAccountData
     std::chrono::sys_seconds created;
 };
 
-// With forceLink, the identity is taken away from another account that has it.
+// Links an identity to the player's account. `forceLink` takes it away from another account that has it.
 template <typename TCredential>
 class LinkToPlayFabController
 {

@@ -1,5 +1,5 @@
-// The second step of signing in: each controller sends a credential to the backend. Flows create a new controller for
-// each attempt. While it runs, its class is on the screen stack, so that the splash can name the step.
+// The second step of signing in: each controller sends a credential to the backend. Every attempt creates a new
+// controller. While it runs, the screen stack lists its class, so that the splash screen can name the current step.
 #pragma once
 
 #include "platform/async/CancellationToken.h"

@@ -88,7 +88,7 @@ Platform::Task<> Initialize(ISocialLogin& login, Platform::FrameLoop& frames, Pl
         throw std::runtime_error("Failed to initialize Facebook");
 }
 
-// If the player cancels, the login fails, but the flow isn't cancelled.
+// If the player cancels the login, this throws an ordinary error, not a cancellation.
 Platform::Task<FacebookLoginResult>
 LoginToFacebook(ISocialLogin& login, Platform::FrameLoop& frames, Platform::CancellationToken cancellation)
 {

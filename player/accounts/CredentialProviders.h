@@ -1,5 +1,5 @@
-// The first step of signing in: each controller gets a credential from the device or a third party. Flows create a new
-// controller for each attempt. While it runs, its class is on the screen stack, so that the splash can name the step.
+// The first step of signing in: each controller gets a credential from the device or a third party. Every attempt
+// creates a new controller. While it runs, the screen stack lists its class, so that the splash can name the step.
 #pragma once
 
 #include "platform/async/CancellationToken.h"

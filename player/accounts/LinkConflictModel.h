@@ -44,7 +44,7 @@ private:
     Field<Account> _account{*this};
 };
 
-// What the dialog shows besides the other account. The node that shows the dialog registers this in its local scope.
+// What the dialog shows besides the other account. Whoever opens the dialog passes this to it.
 struct LinkConflictDialogViewData
 {
     std::shared_ptr<Platform::LocalizedString> platform; // the identity provider's name

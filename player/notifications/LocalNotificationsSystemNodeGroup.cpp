@@ -21,9 +21,9 @@ namespace
 
 using std::chrono::days;
 
-constexpr int k_firstTrainingId = 1;     // 1 to 4, one for each of k_repetitions
-constexpr int k_firstBattleRewardId = 5; // 5 to 8, one for each of k_repetitions
-constexpr int k_firstReturnId = 9;       // 9 and 10
+constexpr int k_firstTrainingId = 1;     // ids 1 to 4, one for each of k_repetitions
+constexpr int k_firstBattleRewardId = 5; // ids 5 to 8, one for each of k_repetitions
+constexpr int k_firstReturnId = 9;       // ids 9 and 10
 constexpr int k_forgottenId = 11;
 constexpr days k_repetitions[] = {days(0), days(1), days(3), days(7)};
 

@@ -26,7 +26,7 @@ class ILocalNotificationsSystemNodeGroup
 {
 public:
     virtual ~ILocalNotificationsSystemNodeGroup() = default;
-    // True until the player has answered once.
+    // True until the player has answered the permission dialog once.
     virtual bool CanRequestPermission() const = 0;
     virtual bool PermissionGranted() const = 0;
     virtual Platform::Task<> RequestPermissionAsync(Platform::CancellationToken cancellation) = 0;
@@ -63,7 +63,7 @@ private:
     void ScheduleEventNotifications(const Trainings& trainings, DateTime battleRewardTime);
     void ScheduleForgottenNotifications();
     void ScheduleReturnNotifications();
-    // The reminder is a key of the localization table "Core"; its title's key ends in ".title".
+    // `reminder` is the text's key in the localization table "Core"; the title's key adds ".title".
     void ScheduleNotification(int id, int badge, const std::string& reminder, DateTime time);
     void OnFocusGained();
     void OnFocusLost();

@@ -44,7 +44,7 @@ struct Phone final : INotifications, IPushNotifications, IZUBEventApi
     Platform::IStream<Data>& Received() override { return received; }
     void WriteEvent(const std::string& name, const EventData& data) override { events.push_back(name + data.dump()); }
 
-    // The badges of these notifications, "-" for a notification that isn't scheduled.
+    // The badge numbers of notifications `first` to `last`; "-" for unscheduled ones.
     std::string Badges(int first, int last) const
     {
         std::string badges;
@@ -82,7 +82,7 @@ protected:
         graph.Pass();
         return *system;
     }
-    // Gives the player one training for each time; nullopt makes an idle training.
+    // Gives the player a training for each time; nullopt stands for an idle training.
     void SetTrainings(const std::vector<std::optional<DateTime>>& completionTimes)
     {
         std::vector<ItemInstance> items;

@@ -18,7 +18,7 @@ class IAudioConfig
 {
 public:
     virtual ~IAudioConfig() = default;
-    // Mutes all sound until the result is disposed, whatever the settings say. Requests are counted.
+    // Mutes all sound, whatever the settings say, until every handle that this has returned is disposed.
     [[nodiscard]] virtual Platform::DisposableHandle RequestTemporaryMute() = 0;
 };
 

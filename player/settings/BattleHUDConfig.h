@@ -28,7 +28,7 @@ public:
     virtual const SharedValue<bool>& GuardButtonEnabled() const = 0;
 };
 
-// What the player wants to see during a battle. Follows the messages about BattleHUDConfigType.
+// The player's settings for the battle's HUD. They are changed by messages with a BattleHUDConfigType.
 class BattleHUDConfig final : public Propagator::ModelBase, public IBattleHUDConfig, public IObservableBattleHUDConfig
 {
 public:

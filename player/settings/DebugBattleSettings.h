@@ -21,7 +21,7 @@ class IDebugBattleSettingsState
 {
 public:
     virtual ~IDebugBattleSettingsState() = default;
-    virtual const std::optional<ZUB::BattleInitialSettings>& BattleInitialSettings() const = 0; // none at first
+    virtual const std::optional<ZUB::BattleInitialSettings>& BattleInitialSettings() const = 0; // unset at first
     virtual void SetBattleInitialSettings(std::optional<ZUB::BattleInitialSettings> settings) = 0;
 };
 

@@ -34,7 +34,7 @@ public:
     virtual const SharedValue<std::shared_ptr<const Platform::Locale>>& CurrentLocale() const = 0;
 };
 
-// The current language as a value of the graph. Also follows changes that are made in Localization directly.
+// Publishes the current language as a SharedValue. Also follows changes that are made in Localization directly.
 class LocalizationConfig final : public Propagator::ModelBase,
                                  public ILocalizationConfig,
                                  public IObservableLocalizationConfig

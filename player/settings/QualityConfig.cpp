@@ -136,7 +136,8 @@ void QualityConfig::SetLevel(QualityConfigType type, int level)
     Publish();
 }
 
-// Without a match, the former preset stays, because the features are saved as differences from it.
+// Selects the preset that matches the current levels. If none does, the former preset stays, because the levels are
+// saved as differences from it.
 void QualityConfig::ChooseMatchingPreset()
 {
     for (int i = 0; i <= Find(GraphicsQuality).highest; i++)
@@ -162,7 +163,7 @@ void QualityConfig::Load()
         int level = _preferences.GetInt(setting.key, setting.get(Defaults()));
         if (setting.isSwitch)
             level = level == 1;
-        // Only these two levels are used as numbers. An unknown level of another setting has no effect.
+        // Clamps the levels that are used as numbers. An unknown level of another setting has no effect.
         if (setting.type == QualityConfigType::InputDelayFrames || setting.type == AntiAliasingQuality)
             level = std::clamp(level, 0, setting.highest);
         setting.set(_levels, level);

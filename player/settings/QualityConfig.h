@@ -62,7 +62,7 @@ public:
     virtual void SetShadows(const Shadows& shadows) = 0;
 };
 
-// The player's choices about performance and looks. Follows the messages about QualityConfigType, stores what differs
+// The player's settings for performance and graphics. Follows the messages about QualityConfigType, stores what differs
 // from the defaults in the preferences, and applies changes to the graphics device at once.
 class QualityConfig final : public Propagator::ModelBase, public IQualityConfig, public IObservableQualityConfig
 {

@@ -1,4 +1,4 @@
-// The levels of the quality settings. They are stored by number.
+// The levels of the quality settings. The preferences store their numbers, so don't reorder them.
 #pragma once
 
 #include "battle/content/IBattleSimulationModel.h"
@@ -68,7 +68,7 @@ struct GraphicsQualitySettings
 
     bool operator==(const GraphicsQualitySettings&) const = default;
 
-    // The level's preset; Medium's for an unknown level.
+    // The preset for the level; for an unknown level, the preset for Medium.
     static const GraphicsQualitySettings& FromGraphicsQualityLevel(GraphicsQualityLevel level);
 };
 

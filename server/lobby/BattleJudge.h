@@ -20,7 +20,7 @@ struct BattleOutcome
 struct BattleVerdict
 {
     int endTick = 0;
-    std::array<BattleOutcome, 2> outcomes; // by slot
+    std::array<BattleOutcome, 2> outcomes; // by the player's slot
 };
 
 // Finds a battle's true result by simulating it again from its inputs, which is deterministic. Not thread-safe.

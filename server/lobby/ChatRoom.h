@@ -22,7 +22,7 @@ public:
     explicit ChatRoom(Listener listener) : _listener(std::move(listener)) {}
 
     // Half of the player's queue for unread messages is reserved for `addedFriends`, whom the player has added. The
-    // call's own list of friends won't do, because it includes everybody who has added the player.
+    // call's own list of friends isn't used for this, because it includes everybody who has added the player.
     void Take(const ChatCall& call, std::set<std::string> addedFriends, double now);
 
     // The answer to a pending long-polling call, or nothing while there is no news. Ask once a second while the call is
@@ -35,7 +35,7 @@ private:
         std::string connection;
         std::int64_t turn = 0;
         int status = 0;
-        std::map<std::string, int> friends; // including players who only added this one
+        std::map<std::string, int> friends; // including those who only added this player
         std::set<std::string> addedFriends;
         double seen = 0;
         std::int64_t heard = 0;     // last sequence number received

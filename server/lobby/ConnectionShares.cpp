@@ -35,7 +35,7 @@ void ConnectionShares::SetAnswering(bool isAnswering)
     seat->isAnswering = isAnswering;
 }
 
-// The index in OpenSSL's ex_data at which each connection has its seat. OpenSSL frees the seat with the connection.
+// The ex_data index under which OpenSSL stores each connection's Seat, and frees it together with the connection.
 int ConnectionShares::SeatIndex()
 {
     static const int s_index =
@@ -48,7 +48,7 @@ int ConnectionShares::SeatIndex()
 
 void ConnectionShares::OnProgress(const SSL* connection, int event, int /*value*/)
 {
-    // A connection may have several handshakes, but takes only one seat.
+    // A connection may have several handshakes, but counts only once.
     if ((event & SSL_CB_HANDSHAKE_START) != 0 && !SSL_get_ex_data(connection, SeatIndex()))
         static_cast<ConnectionShares*>(SSL_CTX_get_app_data(SSL_get_SSL_CTX(connection)))->Take(connection);
 }
@@ -92,7 +92,7 @@ void ConnectionShares::Take(const SSL* connection)
 
 void ConnectionShares::Receive(Seat& seat, std::size_t bytes)
 {
-    constexpr std::size_t k_longestHead = 20'000; // bytes: a whole TLS record, which may hold some of the body
+    constexpr std::size_t k_longestHead = 20'000; // bytes: a full TLS record, because the body may begin in it
     CurrentSeat() = &seat;
     const std::scoped_lock lock(_mutex);
     seat.bytes += bytes;

@@ -23,12 +23,12 @@ WebRequest ToWebRequest(const httplib::Request& request)
     WebRequest result{.method = request.method, .address = request.path, .body = request.body};
     for (const auto& [name, value] : request.headers)
         result.headers.emplace(name, value);
-    result.headers[k_callerHeader] = request.remote_addr; // overwrites one that the client sent
+    result.headers[k_callerHeader] = request.remote_addr; // replaces any such header from the client
     return result;
 }
 
 // The HTTP status that refuses a request before its body is read; 0 if the request is fine. Clients never send what is
-// refused here, such as compressed bodies, of which a few bytes could use up all memory.
+// refused here, such as compressed bodies, which could use up all memory once decompressed.
 int RefusalOf(const httplib::Request& request, const HttpsServer::LongestBody& longestBody)
 {
     constexpr int k_lengthRequired = 411;

@@ -11,7 +11,7 @@ namespace
 
 constexpr int k_relayTimeout = 5;          // ms
 constexpr double k_longestAcceptance = 30; // seconds that an accepted challenge stays valid
-constexpr double k_longestPass = 60;       // seconds that a pass is kept; the relay rejects it before that
+constexpr double k_longestPass = 60;       // seconds that a pass is kept; the relay has stopped accepting it by then
 
 } // namespace
 
@@ -44,7 +44,7 @@ std::string Matches::Look(Fighter fighter)
 {
     const std::scoped_lock lock(_mutex);
     Withdraw(fighter.playerId);
-    // The player no longer waits for a friend's battle, which would replace this search.
+    // Revokes the player's accepted challenges, because a friend's battle would replace this search.
     std::erase_if(_acceptances, [&](const auto& entry) { return entry.first.first == fighter.playerId; });
     return _pairing.Look(std::move(fighter), Now());
 }

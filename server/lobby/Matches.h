@@ -21,7 +21,7 @@ public:
     Matches& operator=(const Matches&) = delete;
 
     int Port() const { return _port; }
-    // Ends all battles and disconnects their players at once. No new ones start afterwards.
+    // Ends all battles, disconnects their players at once, and starts no more battles.
     void Close();
 
     std::string Look(Fighter fighter);
@@ -29,12 +29,12 @@ public:
     std::optional<AssignmentStatus> Ask(const std::string& playerId, const std::string& ticketId);
     void Cancel(const std::string& playerId, const std::string& ticketId);
 
-    // The player's pass for their latest battle; nothing if there was none, or if the pass has expired.
+    // The player's pass for joining their latest battle; nothing if there was none, or if the pass has expired.
     std::optional<std::uint32_t> PassOf(const std::string& playerId);
 
     // Call this when the friend has accepted the challenge and waits for the battle.
     void Accept(const std::string& friendId, const std::string& challengerId);
-    // Whether the friend has accepted. True only once for each acceptance.
+    // Whether the friend has accepted the challenge. Uses up the acceptance, so a second call returns false.
     bool TakeAcceptance(const std::string& friendId, const std::string& challengerId);
 
     // The player's ranked battles that have begun and that the relay hasn't ended yet.
@@ -62,7 +62,7 @@ private:
     Pairing _pairing{
         [this](const std::array<Fighter, 2>& fighters, bool isRanked) { return Start(fighters, isRanked); }};
     std::unordered_map<std::string, Pass> _passes;                      // by player
-    std::map<std::pair<std::string, std::string>, double> _acceptances; // when each friend accepted which challenger
+    std::map<std::pair<std::string, std::string>, double> _acceptances; // time of acceptance, by friend and challenger
     std::vector<RelayedBattle> _ended;
 
     std::atomic<bool> _isClosing = false;

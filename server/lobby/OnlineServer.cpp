@@ -310,7 +310,7 @@ WebReply OnlineServer::AnswerForMatches(const WebRequest& request)
 
 void OnlineServer::NoteGame(const std::string& playerId, const WebRequest& request)
 {
-    constexpr double k_forgotten = 60; // seconds; each client's chat calls far more often
+    constexpr double k_forgotten = 60; // seconds without a request; clients in use send chat requests far more often
     const double now = Now();
     const std::scoped_lock lock(_gamesMutex);
     std::erase_if(_games, [now](const auto& entry) { return now - entry.second.seen > k_forgotten; });

@@ -68,7 +68,7 @@ private:
     const std::string _battleContent = BattleContentVersion("content/battle");
     Referee _referee;
     std::mutex _endedMutex;
-    std::vector<RelayedBattle> _ended; // already handled by the referee
+    std::vector<RelayedBattle> _ended; // ended battles for TakeEndedBattles; the referee has handled them
 
     std::mutex _chatMutex;
     std::condition_variable _chatChanged;
@@ -81,7 +81,7 @@ private:
 
     struct Game
     {
-        std::string battleContent; // hash
+        std::string battleContent; // hash of the client's battle content
         double seen = 0;
     };
     std::mutex _gamesMutex;

@@ -193,7 +193,7 @@ TEST_F(OnlineServerTest, WhoHoldsManyConnectionsShutsNobodyElseOut)
         ASSERT_EQ(bind(sockets.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from), 0);
         ASSERT_EQ(connect(sockets.back(), reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
     }
-    // Never finishes its TLS handshake, but sends a byte now and then, so that the server keeps waiting.
+    // These clients never finish their TLS handshake, but send a byte now and then, so that the server keeps waiting.
     const auto greeting = frames.On(Platform::FrameEvent::Update, [&, sent = 0]() mutable {
         constexpr std::uint8_t k_start[] = {22, 3, 1, 63, 255}; // the header of a TLS handshake record of 16,383 bytes
         if (frames.FrameCount() % 50 != 0)
@@ -275,7 +275,7 @@ TEST_F(OnlineServerTest, ACrowdOfNewPlayersKeepsNobodyOut)
     EXPECT_TRUE(signIn("Anna's"));
 }
 
-// Credentials for one server are useless on another, even if that one has a stolen copy of the accounts.
+// Credentials for one server are useless on another, even if the other has a stolen copy of the accounts.
 TEST_F(OnlineServerTest, WhatOpensAnAccountHereOpensNoneElsewhere)
 {
     const auto signIn = [&](const std::string& name) {
@@ -358,14 +358,14 @@ TEST_F(OnlineServerTest, PlayersFightEachOtherAsTheServerKnowsThem)
     const auto battle = EnterBattle(bela);
     EXPECT_EQ(
         battle.battleViewDefinition.battleArena, LoadBattleContent<Arenas>(*OpenBattleContent(), "Arenas")->fight);
-    EXPECT_EQ(battle.battleViewDefinition.battlerViews[0].name, name.substr(0, 60)); // 20 characters
+    EXPECT_EQ(battle.battleViewDefinition.battlerViews[0].name, name.substr(0, 60)); // truncated to 20 characters
     EXPECT_EQ(battle.battleViewDefinition.battlerViews[1].name, "bela");
     for (const auto& battler : battle.battleDefinition.battlers)
     {
         EXPECT_EQ(battler.basicStateSet, "DefaultSet");
         EXPECT_THAT(battler.deck, testing::SizeIs(8));
         EXPECT_EQ(battler.deck[0].level, 0);
-        EXPECT_EQ(battler.deck[1].level, 5); // an epic card
+        EXPECT_EQ(battler.deck[1].level, 5); // an epic card, whose level offset is 5
         EXPECT_EQ(battler.deck[4].level, 3); // upgraded
         EXPECT_GT(battler.level, 2);
     }

@@ -14,7 +14,7 @@ namespace
 constexpr double k_strictSearch = 5; // how long a search only considers opponents with a similar number of trophies
 constexpr double k_longestSearch = 15;
 constexpr double k_abandoned = 5;     // a ticket is dropped if its client hasn't asked about it for this long
-constexpr double k_present = 2.5;     // clients ask once a second; one that is silent for longer may have been killed
+constexpr double k_present = 2.5;     // a player isn't matched if the client hasn't asked for this long
 constexpr double k_longestStart = 60; // how long a found battle's ticket is kept, in case the battle is called off
 constexpr double k_firstPenalty = 10;
 constexpr double k_forgiven = 60.0 * 60;

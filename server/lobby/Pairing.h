@@ -54,7 +54,7 @@ private:
         double since = 0;
         double asked = 0; // when the client last asked for the status
         AssignmentStatus status = AssignmentStatus::InProgress;
-        std::uint32_t battle = 0; // its id, once an opponent is found
+        std::uint32_t battle = 0; // the battle's id, once an opponent is found
     };
     struct Penalty
     {

@@ -19,7 +19,7 @@ namespace
 {
 
 // In seconds.
-constexpr double k_shortestBattle = 10;   // battles against the AI that are reported sooner are refused
+constexpr double k_shortestBattle = 10;   // minimum time from any report to that of a battle against the AI
 constexpr double k_forgotten = 60.0 * 60; // how long results and players are remembered
 
 // In ticks.
@@ -57,7 +57,7 @@ void Read(Platform::JsonReader& json, Claim& claim)
     json.IgnoreOtherFields();
 }
 
-// An entry in the referee's file.
+// An entry in the file at `_path`.
 struct KeptResult
 {
     std::string playerId;
@@ -130,7 +130,7 @@ ExecuteFunctionRequest Referee::Correct(
                         verdict.endTick <= battle.seconds * BattleConstants::TicksPerSecond + k_ahead)
                         Decide(battle, verdict, now);
         }
-        // If no ranked battle is due, the report is of a battle against the AI.
+        // Any report that isn't about the latest ranked battle is about a battle against the AI.
         const bool isRanked = player.IsDue(report);
         player.mayReport = player.mayReport && !isRanked;
         player.reported = now;
@@ -141,8 +141,8 @@ ExecuteFunctionRequest Referee::Correct(
     return known->result.empty() ? report : ExecuteFunctionRequest{k_function, known->result};
 }
 
-// A client that has loaded the player's data since the ranked battle may have missed its end, and have fought the AI.
-// So a report counts as one of the ranked battle only if it claims the recorded result.
+// A client that has loaded the player's data since the ranked battle may have missed the battle's end and fought the AI
+// instead. So its report counts as one of the ranked battle only if it claims the recorded result.
 bool Referee::Player::IsDue(const ExecuteFunctionRequest& report) const
 {
     const auto claimIn = [](const std::string& parameter) { return Platform::ReadJson<Claim>(parameter, k_function); };

@@ -37,7 +37,7 @@ public:
     void End(const RelayedBattle& battle, double now);
     // Call this when a client loads the player's data. Clients do so before each battle, but also at other times.
     void NoteLoad(const std::string& playerId, double now);
-    // Forgets old battles.
+    // Forgets old battles. Call this regularly.
     void Update(double now);
 
 private:

@@ -171,7 +171,7 @@ TEST_F(RefereeTest, ALateReportIsOfNoSecondBattle)
     EXPECT_EQ(referee->Correct("apprentice", report, {}, 200).parameter, recorded.parameter) << "a delayed copy";
 }
 
-// Reports come late, repeatedly or never, clients are killed and fight the AI, and the server restarts.
+// Reports come late, repeatedly or never; clients are killed or fight the AI; the server restarts.
 TEST_F(RefereeTest, EachBattleCountsOnceInAnyOrderOfEvents)
 {
     RelayedBattle battle = Play(1);

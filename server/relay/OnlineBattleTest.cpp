@@ -68,7 +68,7 @@ TEST_F(OnlineBattleTest, WhoLeavesLowersTheGuard)
     const auto hasGuarded = [&](int ticks) {
         return presses.GetInput(presses.InputCount() - ticks) == static_cast<int>(GameInputActions::Guard);
     };
-    while (!hasGuarded(1) || !hasGuarded(5) || !hasGuarded(10)) // until the relay has received the guard, too
+    while (!hasGuarded(1) || !hasGuarded(5) || !hasGuarded(10)) // until the relay has received the guard
         battle.Run(0.01);
     battle.games[0].nextFrame += 0.6; // the client freezes for 0.6 seconds
     battle.Run(0.5);

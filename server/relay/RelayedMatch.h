@@ -19,12 +19,12 @@ public:
     const std::array<std::string, 2>& PlayerIds() const { return _settings.playerIds; }
     RelayedBattle Describe(double now) const;
 
-    // Called only once for each player, because a pass works only once.
+    // Called only once for each player, because a pass admits only one connection.
     void OnConnected(GameServer& server, Platform::ConnectionId connection, int slot, double now);
     void OnDisconnected(int slot) { _players[static_cast<std::size_t>(slot)].presence = Presence::Gone; }
     void OnMessage(GameServer& server, int slot, GameMessageCode code, Platform::PacketReader& reader, double now);
 
-    // Call this when the player won't come. Takes effect with the next update.
+    // Ends the battle at the next update, because this player won't join it.
     void Withdraw(int slot)
     {
         _players[static_cast<std::size_t>(slot)].hasBackedOut = true;
@@ -51,7 +51,7 @@ private:
         bool hasBackedOut = false;
         double lastMessage = 0;
         double answersSince = 0;
-        int answers = 0;                  // sent since answersSince
+        int answers = 0;                  // input messages accepted since answersSince; limits the relay's answers
         std::vector<std::uint8_t> inputs; // final: they never change again
         // Overdue inputs that the relay decided since the player's last message. They are only counted once another
         // message shows that the player is still there.

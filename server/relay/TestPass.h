@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// For tests: provides a fixed pass, without asking a server for it.
+// For tests: provides a fixed battle pass instead of requesting one from a server.
 struct TestPass final : IBattlePasses
 {
     std::uint32_t pass = 0;

@@ -18,7 +18,7 @@ namespace
 
 using Platform::Pixels;
 
-// A box filter: each pixel is the mean of the source pixels that it covers.
+// Downscales with a box filter: each pixel is the mean of the source pixels that it covers.
 Pixels Shrunk(const Pixels& pixels, int longestSide)
 {
     const int side = std::max(pixels.width, pixels.height);

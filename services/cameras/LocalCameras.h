@@ -13,7 +13,7 @@ class Jobs;
 namespace ZUB
 {
 
-// The system's video devices, and an image file that stands in for one. No permission is needed.
+// The system's video devices, and an image file that simulates a camera. No permission is needed.
 class LocalCameras final : public ICameras
 {
 public:
@@ -21,7 +21,7 @@ public:
 
     // Uses a PNG or JPEG file as the camera from now on.
     void SetPicture(std::string path);
-    // Like SetPicture, but ignored unless somebody observes Added().
+    // For a file dropped onto the window: like SetPicture, but ignored unless somebody observes Added().
     void DropPicture(const std::string& path);
 
     bool HasPermission() const override { return true; }

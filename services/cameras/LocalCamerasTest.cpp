@@ -20,7 +20,7 @@ namespace
 using namespace std::string_literals;
 using Platform::Pixels;
 
-// A JPEG's header, as phones write it, in either byte order.
+// A JPEG header with an Exif orientation, in either byte order.
 std::string HeadOf(char orientation, bool isBigEndian)
 {
     const std::string tiff = isBigEndian ? "MM\0*\0\0\0\x08\0\x01\x01\x12\0\x03\0\0\0\x01\0"s + orientation + "\0\0"s

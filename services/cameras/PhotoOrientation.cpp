@@ -9,7 +9,7 @@ namespace ZUB
 namespace
 {
 
-// Reads a number of this many bytes; 0 if it isn't fully inside the file.
+// Reads a number of `size` bytes; 0 if it isn't fully inside the file.
 std::uint32_t Number(std::string_view bytes, std::size_t at, std::size_t size, bool isBigEndian = true)
 {
     if (at > bytes.size() || bytes.size() - at < size)
@@ -48,7 +48,7 @@ PhotoOrientation OrientationOf(std::string_view file)
 
     if (Number(file, 0, 2) != k_jpeg)
         return {};
-    // Each segment is a marker and a length that includes itself.
+    // Each segment starts with a marker and a length, which includes the length field itself.
     for (std::size_t at = 2; Number(file, at, 2) > 0xFF00 && Number(file, at, 2) != k_pixels;)
     {
         const std::size_t length = Number(file, at + 2, 2);

@@ -243,8 +243,8 @@ private:
 
 std::vector<std::string> VideoDevices()
 {
-    // Reads sysfs, because opening the devices would wake them up. A camera's video node has the index 0; others carry
-    // metadata.
+    // Reads sysfs, because opening the devices would wake them up. A camera's images come from the node with index 0;
+    // its other nodes carry metadata.
     std::vector<std::string> names;
     std::error_code failure;
     for (const auto& entry : std::filesystem::directory_iterator("/sys/class/video4linux", failure))
@@ -277,7 +277,7 @@ Pixels FromYuyv(std::span<const std::uint8_t> bytes, int width, int height, int 
         for (int x = 0; x + 1 < width; x += 2, from += 4)
             for (const int brightness : {from[0], from[2]})
             {
-                // YUV to RGB by ITU-R BT.601, in 1/256.
+                // Converts YUV to RGB by ITU-R BT.601, in units of 1/256.
                 const int light = 298 * (brightness - 16) + 128;
                 const int blue = from[1] - 128;
                 const int red = from[3] - 128;

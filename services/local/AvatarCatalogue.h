@@ -21,9 +21,9 @@ public:
     Json Assets(bool isFeminine) const;
     Json Colors(const std::string& types) const; // the types are a list such as "skin,hair"
 
-    // Null if it doesn't exist. The id is the kind with an index: "Template0" or "DefaultAvatar0".
+    // Null for an unknown id. Ids consist of the kind and an index: "Template0" or "DefaultAvatar0".
     const AvatarParts* FindTemplate(std::string_view kind, std::string_view id) const;
-    // The id of the bundled avatar that looks like this; empty if there is none.
+    // The id of the bundled avatar with the same parts; empty if there is none.
     std::string FindTwin(const AvatarParts& parts) const;
     bool Has(const std::string& type, const std::string& id, bool isFeminine) const;
     // Whether players may choose this piece or colour index. An empty id means no piece.

@@ -47,7 +47,7 @@ void AvatarFolder::Save(const Avatar& avatar) const
 void AvatarFolder::Add(const std::string& user, const Avatar& avatar)
 {
     constexpr std::size_t k_max = 10;
-    // Each visit to the editor may create an avatar, and nobody returns to those that were never saved.
+    // Unsaved avatars would pile up: each visit to the editor may create one, which is never opened again.
     for (const std::string& id : AvatarIndex::Ids(Of(user)))
         if (IsUnsaved(id))
             Remove(user, id);

@@ -16,8 +16,8 @@ class AvatarFolder
 public:
     using Json = nlohmann::ordered_json;
 
-    // The contents of an avatar's file: its saved look in "saved", and unsaved changes in "draft". Either may be
-    // missing.
+    // The contents of an avatar's file: the saved version in "saved", and one with unsaved changes in "draft". Either
+    // may be missing.
     struct Avatar
     {
         std::string id;

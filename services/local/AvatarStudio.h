@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// What a player chose for an avatar: {"hairStyle", "Buns"}, and colours by their index: {"hairColor", "2"}.
+// An avatar's pieces and colours, by type: {"hairStyle", "Buns"} is a piece, {"hairColor", "2"} a colour's index.
 struct AvatarParts
 {
     bool isFeminine = false;
@@ -32,7 +32,7 @@ public:
     virtual ~IAvatarStudio() = default;
 
     virtual const std::vector<Asset>& Assets(bool isFeminine) const = 0;
-    // The looks of the bundled avatars, from DefaultAvatar0 on.
+    // The parts of the bundled avatars, in order: DefaultAvatar0, DefaultAvatar1…
     virtual const std::vector<AvatarParts>& Templates() const = 0;
     // Colours such as "#8d5524". The kinds are "skin", "hair", "eyebrow" and "beard".
     virtual const std::vector<std::string>& Colors(const std::string& kind) const = 0;

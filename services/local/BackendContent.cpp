@@ -15,7 +15,7 @@ using Platform::JsonReader;
 
 constexpr Between k_amount{0, 1'000'000'000};
 
-// Amounts by currency code.
+// Reads amounts by currency code.
 constexpr auto k_money = [](JsonReader& json, auto& amounts) {
     json.Value(amounts, k_amount);
     for (const auto& [currency, amount] : amounts)
@@ -288,7 +288,7 @@ void AddCatalog(BackendContent& content, const CatalogRecord& catalog)
     }
 }
 
-// Title data values are strings: others are stored as their JSON text.
+// Title data can hold only strings, so other values are stored as their JSON text.
 void AddTitleData(BackendContent& content, const std::string& path)
 {
     const auto text = Platform::ReadFile(path);

@@ -22,7 +22,7 @@ struct TrainingType
     std::vector<RandomCards> cards;
 };
 
-// What a card's next level needs and gives.
+// The cost and reward of a card's next level.
 struct CardLevelStep
 {
     std::int32_t copies = 0;
@@ -44,9 +44,9 @@ struct BattleRewards
 {
     std::int32_t trophies = 0; // gained by a victory, lost by a defeat
     std::int32_t winnersCoins = 0;
-    std::int32_t coinsForTraining = 0;         // instead of a training, if all slots are full
-    std::vector<std::string> winnersTrainers;  // in rotation
-    std::vector<std::string> winnersTrainings; // in rotation
+    std::int32_t coinsForTraining = 0;         // for winners whose training slots are all full, instead of a training
+    std::vector<std::string> winnersTrainers;  // item ids, given in rotation
+    std::vector<std::string> winnersTrainings; // item ids, given in rotation
     std::int32_t mostTokens = 0;               // per battle
 };
 

@@ -27,7 +27,7 @@ int OpenFolder(const std::string& folder)
 int OpenSocket() { return socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0); }
 
 // A socket's address holds only 107 bytes, so the folder is addressed through its descriptor. An invalid file name
-// gives an address that nobody has.
+// gives an empty address.
 sockaddr_un AddressOf(int folder, const std::string& name)
 {
     const std::string path = "/proc/self/fd/" + std::to_string(folder) + "/" + name;

@@ -23,7 +23,7 @@ DatabaseFault FaultOf(int code)
     case SQLITE_FULL:
     case SQLITE_IOERR:
     case SQLITE_NOMEM:
-    case SQLITE_CANTOPEN: // out of file handles
+    case SQLITE_CANTOPEN: // for example, because there are no free file handles
         return DatabaseFault::NoRoom;
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
@@ -122,7 +122,7 @@ void Database::Open(const DatabaseSchema& schema)
     Run("PRAGMA foreign_keys = ON");
 }
 
-// Also creates the tables in a new file.
+// Upgrades the tables to the current version, or creates them in a new file.
 void Database::Upgrade(const DatabaseSchema& schema)
 {
     if (CheckVersion(schema) == schema.version)

@@ -57,7 +57,7 @@ private:
     sqlite3_stmt* _statement;
 };
 
-// Identifies our files, and creates their tables.
+// A database's type and version, and the SQL that creates its tables.
 struct DatabaseSchema
 {
     std::int32_t applicationId; // in the file's header
@@ -70,7 +70,7 @@ struct DatabaseSchema
 class Database
 {
 public:
-    // Creates a missing file, and upgrades one of an older version. Throws, and leaves the file as it is, if it is
+    // Creates a missing file, and upgrades an older version. Throws, without changing the file, if the file is
     // damaged, belongs to another program or a newer version, or can't be upgraded or written.
     Database(const std::string& path, const DatabaseSchema& schema);
 
@@ -119,7 +119,7 @@ private:
     static void Bind(sqlite3_stmt* statement, int index, const std::optional<T>& value)
     {
         if (value)
-            Bind(statement, index, *value); // otherwise it stays null
+            Bind(statement, index, *value); // a parameter without a value is null
     }
 
     std::unique_ptr<sqlite3, Close> _connection;

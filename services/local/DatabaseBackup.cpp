@@ -14,7 +14,7 @@ namespace
 
 namespace fs = std::filesystem;
 
-// Clients that start at the same time must not replace each other's files.
+// Locks a folder, because clients that start at the same time must not replace each other's files.
 class FolderLock
 {
 public:
@@ -36,7 +36,7 @@ private:
     int _folder;
 };
 
-// Moves the write-ahead log, too: it must not be applied to another file.
+// Renames the damaged database and its write-ahead log, which must not be applied to the next database.
 void SetAside(const std::string& path)
 {
     std::string aside = path + ".damaged";

@@ -11,7 +11,7 @@ struct PlayerRecord;
 
 constexpr std::int64_t k_secondsPerDay = 86400;
 
-// The arguments of all server functions. Each one reads only its own.
+// The arguments of all server functions. Each function reads only its own.
 struct FunctionArguments
 {
     std::string idempotencyKey;
@@ -29,7 +29,7 @@ struct FunctionArguments
     std::int32_t accelerationHC = 0;
 };
 
-// A server function's context.
+// What a server function works with: the game's rules, the player's data and the arguments.
 struct FunctionCall
 {
     const BackendContent& content;

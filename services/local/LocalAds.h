@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Always has an ad to show. The app draws it.
+// Simulates ads: they are always available, and the app draws them.
 class LocalAds final : public IRewardedAds
 {
 public:

@@ -176,7 +176,7 @@ private:
         return _works.Get(id, query, ".glb", [&] { return _studio.MakeModel(PartsOf(avatar.Look(false)), query); });
     }
 
-    // The bundled avatar that looks like this one: the avatar itself, or the original of an unchanged copy. Empty if
+    // The id of the bundled avatar that looks the same: `id` itself, or the original of an unchanged copy. Empty if
     // there is none.
     std::string OriginalOf(const std::string& id) const
     {
@@ -204,7 +204,7 @@ private:
             return data(_users.SignIn());
         if (is("POST", {"v1", "auth", "refresh"}))
             return data(_users.Renew(TextOf(DataOf(request), "refreshToken")));
-        // No login code is ever right, because this service can't send any by email.
+        // Rejects every login code, because this service can't send codes by email.
         RefuseUnless(!is("POST", {"v1", "auth", "login"}), 403, "The code is wrong");
 
         const std::string user = _users.UserOf(request);
@@ -234,7 +234,7 @@ private:
         const std::string last = address.path.size() == 4 ? address.path[3] : std::string();
         const bool isDraft = ValueOf(address.query, "preview") == "true";
         Avatar avatar = Find(file.substr(0, file.find('.')));
-        // Saved looks are public, so that others may copy them. Drafts are private.
+        // Saved avatars are public, so that others may copy them. Drafts are private.
         const bool isLookedAt = request.method == "GET" && file == avatar.id + ".json" && !isDraft;
         RefuseUnless(isLookedAt || TextOf(avatar.record, "owner") == user, 403, "The avatar is somebody else's");
         const auto data = [&](bool ofDraft) { return Json{{"data", avatar.Properties(ofDraft)}}.dump(); };
@@ -265,8 +265,7 @@ private:
         {
             avatar.record["saved"] = Json(avatar.Look(true));
             avatar.record.erase("draft");
-            // Clears the avatar's cached models before saving, so that a crash can't leave the old look's models beside
-            // the new look.
+            // Clears the avatar's cached models before saving, so that a crash can't leave outdated ones.
             _works.Forget(avatar.id);
             _avatars.Save(avatar);
             return data(false);

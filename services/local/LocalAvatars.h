@@ -22,12 +22,12 @@ struct LocalAvatarSettings
     bool hasThread = true;
 };
 
-// The avatar service inside the game. Users authenticate with the tokens from their sign-in; models and portraits are
+// An avatar service within the client. Users authenticate with the tokens from their sign-in; models and portraits are
 // visible to whoever knows the avatar's id.
 class LocalAvatars final : public IAvatarService
 {
 public:
-    // The studio must outlive this.
+    // The studio must outlive this object.
     LocalAvatars(LocalAvatarSettings settings, const IAvatarStudio& studio);
     // Waits for the current request. Queued ones get no answer.
     ~LocalAvatars() override;

@@ -23,7 +23,7 @@ struct LocalBackendSettings
     bool hasThread = true;
 };
 
-// The backend inside the game: real rules over a database on this machine. It takes the date from the frame loop.
+// A backend within the client, with a database on this machine. The current date comes from the frame loop.
 // Requests run one at a time on a thread of their own, because each waits for the disk.
 class LocalBackend final : public IBackend
 {

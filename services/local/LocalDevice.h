@@ -12,7 +12,7 @@ namespace ZUB
 // account.
 std::string ReadOrMakeSecret(const std::string& path);
 
-// This machine, or one of several simulated devices: each folder has an identity of its own.
+// A device whose identity is stored in a folder, so that one machine can simulate several devices.
 class LocalDevice final : public IDevice
 {
 public:

@@ -33,7 +33,7 @@ public:
 
     void Schedule(Notification notification) override;
     void Cancel(int id) override { _scheduled.erase(id); }
-    void ClearBadge() override {} // desktops have none
+    void ClearBadge() override {} // desktops have no badges
     Platform::IStream<Notification>& Delivered() override { return _delivered; }
 
 private:

@@ -38,7 +38,7 @@ FindOrCreatePlayer(Database& database, ServerFunctions& functions, const Request
     return id;
 }
 
-// Adds the made-up rivals as ordinary players. Writes nothing if they are up to date.
+// Adds the leaderboard's made-up players to the database. Writes nothing if they are up to date.
 void WelcomeRivals(const BackendContent& content, Database& database)
 {
     Transaction transaction(database);
@@ -52,7 +52,7 @@ void WelcomeRivals(const BackendContent& content, Database& database)
     transaction.Commit();
 }
 
-// Limits end times to the latest that are possible now. Some are later if the clock was ahead when they were set.
+// Clamps end times to the latest possible ones, because they are too late if the clock was ahead when they were set.
 PlayerRecord ClampEndTimes(const BackendContent& content, Database& database, PlayerRecord player, std::int64_t now)
 {
     // Two days ahead, because the battle track can be claimed up to a day before it is full.

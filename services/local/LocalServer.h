@@ -12,11 +12,11 @@
 namespace ZUB
 {
 
-// Handles requests on a database, one at a time: the LocalBackend without its thread.
+// Answers backend requests from a database, one at a time. LocalBackend runs this on a thread.
 class LocalServer
 {
 public:
-    // Throws a DatabaseError for a file that it can't use, and a Platform::JsonError for faulty content.
+    // Throws a DatabaseError for an unusable database file, and a Platform::JsonError for faulty content.
     // Without the shop's key nothing can be bought for real money.
     LocalServer(
         const std::string& databasePath, const std::string& contentFolder, const std::string& shopKeyPath = "",

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// For a game without a server: matchmaking fails at once.
+// For clients that aren't connected to a server: matchmaking fails immediately.
 class NoMatchmaking final : public IMatchmaking
 {
 public:

@@ -10,7 +10,7 @@ namespace ZUB
 
 class Database;
 
-// A player's row. Times are in seconds since 1970, UTC.
+// A row of the table "players". Times are in seconds since 1970, UTC.
 struct PlayerRecord
 {
     std::int64_t id = 0;
@@ -47,7 +47,7 @@ struct PlayerRecord
     bool operator==(const PlayerRecord&) const = default;
 };
 
-// The database assigns the id.
+// Adds a player's row. The database assigns PlayerRecord::id.
 PlayerRecord CreatePlayer(Database& database, std::string playerId, std::int64_t now);
 std::optional<std::int64_t> FindByPlayerId(Database& database, const std::string& playerId);
 PlayerRecord LoadPlayer(Database& database, std::int64_t id);

@@ -36,7 +36,7 @@ namespace
 const std::string k_uploads = "upload:";
 constexpr std::size_t k_largestFile = 1'000'000; // bytes
 constexpr std::int64_t k_maxFiles = 5;           // replays that a player can upload
-// How many friends a player can add. Also limits how many of the players who added this one are listed.
+// The maximum number of friends that a player can add, and of listed players who have added this player.
 constexpr std::int64_t k_maxFriends = 200;
 
 [[noreturn]] void Fail(BackendErrorCode code, const std::string& text) { throw BackendException({code, text}); }
@@ -270,7 +270,7 @@ BackendReply PlayerRequests::operator()(const GetLeaderboardAroundPlayerRequest&
 
 BackendReply PlayerRequests::operator()(const GetChatTokenRequest&)
 {
-    // Numbers follow the time, so that a restored backup doesn't make an old token valid.
+    // Token numbers are timestamps, so that a restored backup doesn't make an old token valid.
     constexpr std::int64_t k_microseconds = 1'000'000;
     player.chatToken = std::max(now * k_microseconds, player.chatToken + 1);
     return GetChatTokenRequest::Answer{tokens.CreateChatToken(player.playerId, player.chatToken)};

@@ -152,7 +152,7 @@ Json UpgradeCard(FunctionCall& call)
     return answer;
 }
 
-// The client doesn't name a price: the first store that has the item decides.
+// The currency and price in the first store that sells the item, because the client doesn't send a price.
 std::pair<std::string, std::int32_t> FindPrice(const BackendContent& content, const std::string& itemId)
 {
     for (const auto& [id, items] : content.stores)

@@ -12,7 +12,7 @@ namespace ZUB
 namespace
 {
 
-// If another client is starting at the same time, the first key wins.
+// Creates a key file. If another client does so at the same time, the first file is kept.
 void MakeKey(const std::string& path)
 {
     const std::string own = path + "." + RandomId();

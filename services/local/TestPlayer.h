@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// For tests: a player who asks a server directly. The date only moves when a test says so.
+// For tests: a player who sends requests directly to a LocalServer. Time passes only when the test changes `now`.
 class TestPlayer
 {
 public:
@@ -37,7 +37,7 @@ public:
         return result.empty() ? Json() : Json::parse(result);
     }
 
-    // 0 on success.
+    // Calls `ask` and returns the backend's error code; 0 on success.
     int ErrorCode(const std::function<void()>& ask)
     {
         try

@@ -78,7 +78,7 @@ Json CompleteTraining(FunctionCall& call)
 {
     auto found = call.inventory.FindTraining(call.arguments.itemInstanceId);
     if (!found)
-        return Json::object(); // already collected by an earlier tap, while the screen was closing
+        return Json::object(); // a second tap; the first has already completed the training
     StoredTraining& training = *found;
     const TrainingType& type = call.content.trainings.at(training.itemId);
     const auto remaining =
@@ -97,7 +97,7 @@ Json CompleteTraining(FunctionCall& call)
     if (!training.completionTime && NamesTrainer(call))
         answer["TrainerConsumeItemResult"] = UseTrainers(call, training);
 
-    // n trainers double the cards n times out of n + 1.
+    // n trainers double the cards with a probability of n / (n + 1).
     const bool isDoubled = call.random.Range(0, training.trainers + 1) > 0;
     answer["GrantItemsToUserResult"] = GiveRandomCards(call, type.cards, isDoubled ? 2 : 1);
     call.inventory.RemoveTraining(training.id);

@@ -4,7 +4,7 @@
 
 namespace ZUB
 {
-// Each record's fields, for reading and writing alike.
+// The JSON fields of each record, used for both reading and writing.
 
 void Fields(auto& json, BackendError& error)
 {
@@ -255,7 +255,7 @@ constexpr Platform::Subtype<BackendRequest> Named(std::string_view name)
     return {name, Platform::Class<Request>()};
 }
 
-// In the same order as the variant's types.
+// In the order of the types in the variant BackendRequest.
 constexpr Platform::Subtype<BackendRequest> k_requests[] = {
     Named<LoginWithAndroidDeviceIDRequest>("LoginWithAndroidDeviceID"),
     Named<LoginWithIOSDeviceIDRequest>("LoginWithIOSDeviceID"),

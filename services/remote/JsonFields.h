@@ -61,7 +61,7 @@ public:
     using Exchange = std::function<std::string(const std::string&)>;
 
     JsonFieldWriter() = default;
-    // The exchange replaces each secret. It must outlive this writer.
+    // `exchange` replaces each secret, and must outlive this writer.
     explicit JsonFieldWriter(const Exchange* exchange) : _exchange(exchange) {}
 
     template <typename T>

@@ -20,7 +20,7 @@ constexpr std::size_t k_longestChatText = 4096; // bytes
 struct ChatText
 {
     std::int64_t number = 0; // sequence number, from 1 on, in each direction
-    std::string player;      // the receiver or the sender
+    std::string player;      // the receiver in a ChatCall, the sender in ChatNews
     std::string text;
 };
 void Fields(auto& json, ChatText& text)

@@ -13,7 +13,7 @@ namespace
 
 constexpr int k_good = 200;
 
-// Whether the request can be retried safely. Retrying the others could fail although the first attempt has succeeded.
+// Whether the request can be retried safely. If not, a retry could fail although the first attempt has succeeded.
 bool IsRepeatable(const BackendRequest& request)
 {
     return !std::holds_alternative<AddFriendRequest>(request) &&

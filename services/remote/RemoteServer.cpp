@@ -28,7 +28,7 @@ std::string FingerprintOf(const std::string& folder)
     return Digest(all);
 }
 
-// Empty before the first connection. A damaged key would never match again, so it is ignored and replaced.
+// The saved server key; empty before the first connection. A damaged key is ignored, because it would never match.
 std::string ReadKey(const std::string& path)
 {
     constexpr std::string_view k_beginning = "sha256//";
@@ -55,7 +55,7 @@ void KeepKey(const std::string& path, const std::string& key)
     {
         Platform::WriteFile(path, key);
     }
-    catch (const std::exception& failure) // a full disk is no reason not to play
+    catch (const std::exception& failure) // not fatal: the key is fetched again at the next start
     {
         Platform::Log::Warning(std::string("The server's key can't be kept: ") + failure.what());
     }

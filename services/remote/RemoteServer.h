@@ -17,7 +17,7 @@ struct ServerAddress
     int port = 9000;
 };
 
-// "HOST" or "HOST:PORT". Nothing for anything else.
+// Parses "HOST" or "HOST:PORT"; nullopt for anything else.
 std::optional<ServerAddress> ParseServerAddress(std::string_view text);
 
 // A hash of the battle rules and content. Players can only fight each other if their clients have the same hash.
@@ -33,18 +33,18 @@ struct RemoteServerSettings
 };
 
 // The HTTPS connection to a server (./run server). Pins the server's public key on first use, so that nobody can
-// impersonate it later. Credentials are hashed with that key: what one server gets is of no use on another.
+// impersonate it later. Credentials are hashed with that key, so that one server can't use them on another.
 class RemoteServer : public std::enable_shared_from_this<RemoteServer>
 {
 public:
-    // The loop must outlive this.
+    // `frames` must outlive the RemoteServer.
     static std::shared_ptr<RemoteServer> Create(RemoteServerSettings settings, Platform::FrameLoop& frames);
 
     using WriteBody = std::function<std::string(const SecretExchange&)>; // called as soon as the server's key is known
 
     struct Question
     {
-        std::string path; // "/backend"
+        std::string path; // such as "/backend"
         WriteBody body = {};
         std::string ticket = {};
         std::string method = "POST";

@@ -50,7 +50,7 @@ void CompleteTrainings(TestPlayer& player)
     }
 }
 
-// Plays until it is killed, and writes a byte after each battle that was answered.
+// Fights battles until the process is killed. Writes a byte to `answers` after each battle that the server confirmed.
 [[noreturn]] void Play(const std::string& path, int answers) noexcept
 {
     const auto content = LoadBackendContent(k_testEconomy);
@@ -119,7 +119,7 @@ struct Buyer
     Platform::DisposableHandle unfinished;
 };
 
-// Buys until it is killed, and writes a byte after each payment.
+// Buys until the process is killed. Writes a byte to `payments` after each payment.
 [[noreturn]] void Buy(const TestFolder& folder, int payments) noexcept
 {
     Buyer buyer(folder);

@@ -20,7 +20,7 @@ class IDeviceSheets;
 
 struct LocalShopSettings
 {
-    std::string ordersPath; // the file with this device's orders; created with the first one
+    std::string ordersPath; // the file with this device's orders; created with the first order
     std::string keyPath;    // the file with the shop's key, which the backend uses, too
     std::string contentFolder = "content/backend";
 };

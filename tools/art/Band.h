@@ -21,7 +21,7 @@ struct Band
 {
     Sound sound;
     double step;     // seconds
-    double swing;    // how late every second sixteenth comes, in steps
+    double swing;    // delay of every second sixteenth note, in steps
     float force = 1; // the velocity of all notes from now on
 
     Band(double tempo, int bars, double swing, bool loops = true)
@@ -30,7 +30,7 @@ struct Band
 
     double When(std::size_t i) const { return (static_cast<double>(i) + (i % 2 ? swing : 0)) * step; }
 
-    // X is an accent, x a stroke, o a ghost note. The score is repeated.
+    // Repeats a drum pattern: X is an accent, x a normal hit, o a ghost note.
     template <typename Voice>
     void Beat(int bar, int bars, std::string_view score, float volume, double length, Voice voice, float pan = 0)
     {
@@ -48,7 +48,7 @@ struct Band
         }
     }
 
-    // 0 to 9 and a to z are semitones above the root; - holds the note.
+    // Plays a melody: 0 to 9 and a to z are semitones above `root`, - holds the note.
     template <typename Instrument>
     void Play(int bar, std::string_view score, float root, float volume, Instrument instrument, float pan = 0)
     {
@@ -65,8 +65,8 @@ struct Band
         }
     }
 
-    // The score names chords. From one chord to the next, each voice moves as little as possible. The voices are panned
-    // from left to right.
+    // Plays the chords named in `score`. From one chord to the next, each voice moves as little as possible. The voices
+    // are panned from left to right.
     template <typename Instrument>
     void Chords(int bar, std::string_view score, float volume, Instrument instrument)
     {
@@ -88,7 +88,7 @@ struct Band
         }
     }
 
-    // Only the loudest moments are saturated, so that quiet ones stay quiet.
+    // Adds reverb and normalises to `peak`. Saturates only the loudest passages, so that quiet ones stay quiet.
     Sound Master(float room, float peak)
     {
         if (!sound.loops)

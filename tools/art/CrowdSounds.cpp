@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// An audience of hundreds. Each person has their own voice, position and pitch, because mere noise sounds like rain.
+// Crowd sounds: hundreds of voices with different positions and pitches, because plain noise would sound like rain.
 namespace Art
 {
 namespace
@@ -31,7 +31,7 @@ struct Person
     float Between(float low, float high) { return low + (high - low) * (chance() + 1) / 2; }
 };
 
-// Talks without a language: four or five syllables a second, in phrases that fall, with a breath after each.
+// Speech-like babble: four or five syllables a second, in phrases of falling pitch, with a breath after each.
 auto Talk(Person person)
 {
     return [=, throat = Throat(person.size, person.seed), vowel = k_uh, until = 0.0F, start = 0.0F, left = 0,
@@ -64,13 +64,13 @@ auto Talk(Person person)
     };
 }
 
-// One cry: the pitch leaps up and sinks, the mouth goes from one vowel to another.
+// A shout whose pitch jumps up and falls, while one vowel changes to another.
 struct Cry
 {
     Vowel from;
     Vowel to;
     float length;
-    float high = 2.1F; // times the usual pitch
+    float high = 2.1F; // highest pitch, relative to the person's usual pitch
     float end = 1.6F;
     float press = 1;
 };
@@ -133,7 +133,7 @@ void Whistle(Sound& sound, Person person, float start, float volume)
         person.pan);
 }
 
-// As heard from the ring: air and people absorb the high frequencies, and the rest comes from all sides.
+// Makes a sound distant, with reverb and a low-pass filter, because air and people absorb high frequencies.
 Sound Afar(Sound sound, float heights, float loudness)
 {
     for (auto& side : sound.sides)
@@ -158,7 +158,7 @@ Sound Murmur()
     for (int i = 0; i < k_talkers; ++i)
     {
         Person person(i);
-        const float near = person.Between(0.25F, 1); // 1 is right behind the ropes
+        const float near = person.Between(0.25F, 1); // closeness: 1 is next to the ring
         sound.Add(person.Between(0, k_length), k_length, near * near, Talk(person), person.pan);
     }
     return Afar(std::move(sound), 4200, -24);
@@ -198,7 +198,7 @@ Sound Ooh(int first, float length)
     return Afar(Together(first, 80, {k_aw, k_oo, length, 1.75F, 1.05F, 0.5F}, 2, 0.3F), 4600, -19);
 }
 
-// Air that is drawn in through open mouths, and a small cry.
+// The breath noise of many people, and a short, quiet cry.
 Sound Gasp()
 {
     Sound sound = Together(500, 26, {k_ah, k_uh, 0.4F, 1.9F, 1.5F, 0.3F}, 1.4, 0.25F);

@@ -38,7 +38,7 @@ Sound Slap(float thickness)
     return Driven(std::move(sound), 1.8F, 0.16F, -18.5F);
 }
 
-// The chest, shaken by the blow. High frequencies are left to the sound of the limb that strikes.
+// The low thud of a solid blow on the body. The limb's sound adds the high frequencies.
 Sound SolidBlow(float thickness)
 {
     Sound sound(0.6);
@@ -70,14 +70,14 @@ Sound HeavyBlow()
     return Driven(std::move(sound), 2.2F, 0.35F, -9);
 }
 
-// A heavy blow that is blocked: nothing breaks.
+// A blocked heavy blow, without the splinters of HeavyBlow.
 Sound HeavyGuard()
 {
     Sound sound(0.7);
     sound.Add(0, 0.1, 2.2F, Hiss(1300, 0.8F, 0.014F));
     sound.Add(0, 0.3, 3, Hiss(520, 1, 0.07F));
     sound.Add(0, 0.6, 0.5F, Thump(210, 72, 0.03F, 0.11F));
-    for (const float side : {-1.0F, 1.0F}) // heels that slide
+    for (const float side : {-1.0F, 1.0F}) // sliding feet
         sound.Add(0.08, 0.4, 0.3F, Swoosh(2400, 900, 0.38F), 0.7F * side);
     return Driven(std::move(sound), 2, 0.25F, -15);
 }
@@ -193,7 +193,7 @@ Sound Launch()
     return Driven(std::move(sound), 1.7F, 0.35F, -21);
 }
 
-// A body on the floor, which bounces once.
+// A body hits the floor and bounces once.
 Sound Fall()
 {
     Sound sound(0.6);

@@ -48,7 +48,7 @@ struct Window
                 at + Vector2{-0.45F, 0} * radius, 0.14F * radius, at + Vector2{-0.32F, 0.42F} * radius, 0.11F * radius),
             Palette::bone);
     }
-    // A card's back, leaning by this many degrees around the hand that holds it.
+    // The back of a card, rotated by `degrees` around the hand that holds it.
     void Card(float degrees, const Color& color, const Color& shade) const
     {
         const Vector2 hand{128, -60};
@@ -68,7 +68,7 @@ struct Window
         for (const float degrees : {11.0F, 0.0F, -11.0F})
             Card(degrees, color, shade);
     }
-    // A vessel of this outline, filled up to a height with water.
+    // A vessel that is filled with water up to `height`.
     void Filled(const Shape& vessel, float height, const Color& color, const Color& shade) const
     {
         Print(vessel, color, shade);

@@ -149,7 +149,7 @@ const Recipe k_recipes[] = {
                  Palette::bone);
      }},
     {"Arrow",
-     [](const Icon& icon) { // to the right
+     [](const Icon& icon) { // points to the right
          icon.Mark(Area({{30, 14}, {62, 14}, {96, 56}, {74, 98}, {42, 98}, {62, 56}}, 2), Palette::bone);
      }},
     {"Check",

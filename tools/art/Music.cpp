@@ -122,7 +122,7 @@ void Charge(Band& band, int bar, int bars)
     band.Beat(bar, bars, "x.....x..x......x.....x..x..x.xx", 0.55F, 0.6, Taiko(78), k_taiko);
 }
 
-// The same steps as in Charge, but no snare and no drums yet.
+// A quieter rhythm than Charge, without the snare and the taiko.
 void Sneak(Band& band, int bar, int bars)
 {
     band.Beat(bar, bars, "X.....X...x.....", 0.9F, 0.35, Thump(190, 52, 0.018F, 0.09F));
@@ -250,7 +250,7 @@ Sound FightTheme()
 }
 
 // The last seconds of a fight: a quarter faster, with a racing heartbeat and the motif at twice the pace, ever higher.
-// The music lasts longer than that, so that it never ends early.
+// The track is longer than those seconds, so that it never ends early.
 Sound LastSeconds()
 {
     Band band(160, 8, 0);

@@ -60,7 +60,7 @@ struct Sound
     }
 };
 
-// Exponential decay, to 1/e in this time.
+// Exponential decay, to 1/e after `seconds`.
 inline float Decay(float time, float seconds) { return std::exp(-time / seconds); }
 // Rises and falls as half a sine, without a click.
 inline float Swell(float time, float seconds)
@@ -105,7 +105,7 @@ struct Filter
     float low = 0;
     float band = 0;
 
-    // The narrowness is the filter's Q: a narrower band rings more.
+    // `narrowness` is the filter's Q: a narrower band rings more.
     float Band(float sample, float frequency, float narrowness) { return Run(sample, frequency, narrowness), band; }
     float Low(float sample, float frequency, float narrowness = 0.7F)
     {
@@ -128,9 +128,9 @@ private:
 void AddReverb(Sound& sound, float share);
 // Saturates loud samples, as an overdriven speaker does. More drive makes the sound denser.
 void Drive(Sound& sound, float drive);
-// Normalises to this peak, with a short fade-out unless the sound loops.
+// Normalises the sound to `peak`, with a short fade-out unless the sound loops.
 void Finish(Sound& sound, float peak);
-// Normalises to this loudness instead, in decibels: the power of the loudest tenth of a second, without the bass, which
+// Normalises the sound to `loudness`, in decibels: the power of the loudest tenth of a second, without the bass, which
 // no phone plays.
 void NormaliseLoudness(Sound& sound, float loudness);
 

@@ -22,7 +22,7 @@ struct Breath
 {
     float pitch = 120; // Hz
     float tone = 1;    // volume of the vocal cords
-    float air = 0.1F;  // volume of the breath between them
+    float air = 0.1F;  // volume of the breath noise
     float press = 0;   // 0 speaks, 1 shouts: the mouth is wide open, and overtones grow
 };
 
@@ -30,7 +30,7 @@ struct Breath
 class Throat
 {
 public:
-    // A smaller head resonates higher.
+    // `size` is the size of the head, 1 for an average man. Smaller heads have higher formants.
     Throat(float size, std::uint32_t seed) : _size(size), _noise{seed} {}
 
     float Say(const Vowel& vowel, const Breath& breath)
@@ -42,7 +42,7 @@ public:
             _jitter = 1 + (0.012F + 0.02F * breath.press) * _noise();
             _shimmer = 1 + (0.08F + 0.12F * breath.press) * _noise();
         }
-        const float edge = saw - _last; // the derivative: all overtones are equally loud
+        const float edge = saw - _last; // the derivative, in which all overtones are equally loud
         _last = saw;
         const float open = _cords.phase < 0.6F ? 1 : 0.4F; // less breath passes while the vocal cords are closed
         const float air = _noise();
@@ -52,7 +52,7 @@ public:
         float sample = 0.03F * hiss; // breath at the lips, which the mouth doesn't filter
         for (std::size_t i = 0; i < vowel.size(); ++i)
         {
-            // Formants glide from one vowel to the next. Shouting opens the mouth, which raises the first one.
+            // Formants glide from one vowel to the next. Shouting opens the mouth, which raises the first formant.
             const float wanted = vowel[i] * (i == 0 ? 1 + 0.25F * breath.press : 1) / _size;
             _mouth[i] += (wanted - _mouth[i]) * (_mouth[i] > 0 ? 0.0006F : 1);
             constexpr std::array k_narrow{6.0F, 9.0F, 12.0F, 12.0F};

@@ -15,7 +15,7 @@ inline auto Thump(float from, float to, float fall, float length)
     };
 }
 
-// Each frequency seeds a noise of its own, so that layers on both sides sound wide.
+// Filtered noise that decays. Each frequency has its own random seed, so that layers sound wide in stereo.
 inline auto Hiss(float frequency, float narrowness, float length)
 {
     return [=, noise = Noise{static_cast<std::uint32_t>(977 * frequency)}, filter = Filter()](float time) mutable {
@@ -23,7 +23,7 @@ inline auto Hiss(float frequency, float narrowness, float length)
     };
 }
 
-// Metal: inharmonic partials.
+// A metallic sound with inharmonic partials.
 inline auto Bell(float frequency, float length)
 {
     return [=, waves = std::array<Oscillator, 4>()](float time) mutable {

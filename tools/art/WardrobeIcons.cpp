@@ -43,7 +43,7 @@ struct Recipe
     Shape (*shape)();
 };
 
-// White icons, to be tinted: first one for each kind of avatar piece, then those of the wardrobe's other buttons.
+// White icons, to be tinted: one for each kind of avatar piece, and those of the wardrobe's other buttons.
 const Recipe k_recipes[] = {
     {"FaceShape",
      [] {

@@ -49,7 +49,7 @@ struct Arguments
     bool isShown = false;
     std::string pictureFolder;
     ZUB::ArenaLook arena;
-    int firstPicture = 0; // ticks
+    int firstPicture = 0; // in ticks, like the next two fields
     int lastPicture = 1000000;
     int pictureInterval = 30;
     bool isOfSupers = false; // pictures of supers and of the end only

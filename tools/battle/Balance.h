@@ -37,7 +37,7 @@ public:
     Battle Play(int seed, const std::array<PlayerArguments, 2>& players);
     // How many of the battles the player wins. The players swap sides after each battle.
     int Wins(const PlayerArguments& player, const PlayerArguments& opponent, int battles);
-    // Like Wins, for a deck of nothing but this card, against an equal player who has the starting deck.
+    // Like Wins, but the player's deck has only copies of `card`, and an equally strong opponent has the starting deck.
     int WinsAlone(const std::string& card, PlayerArguments player, int battles);
 
 private:

@@ -150,7 +150,7 @@ BattlePicture::BattlePicture(
     const std::vector<std::string>& fighters, const ArenaLook* arena)
     : _state(std::make_unique<State>(frames, assets, "Battle"))
 {
-    Renderer& renderer = _state->interface.renderer; // with the game's anti-aliasing
+    Renderer& renderer = _state->interface.renderer; // uses the same anti-aliasing as the game
     renderer.SetEdgeSmoothing(!renderer.HasGraphicsCard());
     renderer.SetSamples(4);
     RegisterEntityContent(assets, OpenEntityContent());

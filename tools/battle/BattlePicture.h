@@ -26,7 +26,7 @@ struct Pixels;
 class BattlePicture
 {
 public:
-    // The model must outlive this. Waits until all that the battle can show is loaded. Without an arena, there are
+    // `model` must outlive this object. Returns once all of the battle's assets are loaded. Without an arena, there is
     // neither ground nor light.
     BattlePicture(
         Platform::FrameLoop& frames, Platform::Assets& assets, ZUB::IObservableBattleSimulationModel& model,

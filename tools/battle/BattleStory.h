@@ -13,11 +13,11 @@ class BattleModel;
 class ISimulationIdToAssetIdMapper;
 }
 
-// Tells a battle as a spectator would: a line for each card, each exchange of blows, each super and the end.
+// Prints the course of a battle as text: a line for each card, each exchange of blows, each super and the end.
 class BattleStory
 {
 public:
-    // The names and the output must outlive this.
+    // `names` and `out` must outlive this object.
     BattleStory(const ZUB::ISimulationIdToAssetIdMapper& names, std::array<std::string, 2> players, std::ostream& out)
         : _names(names), _players(std::move(players)), _out(out)
     {}

@@ -19,7 +19,7 @@ enum class DullPlay
 
 std::optional<DullPlay> ParseDullPlay(const std::string& name);
 
-// Does one thing all the time and never plays a card. If it wins, the content isn't balanced.
+// A player who repeats one action and never plays a card. If such a player wins, the content isn't balanced.
 class DullPlayer final : public ZUB::IBattleAIUpdater
 {
 public:

@@ -17,8 +17,8 @@ class CircularBattleInputs;
 
 struct PlayerArguments;
 
-// Makes the player that the arguments ask for: an AI or a recording. `inputs` and `random` must outlive the player.
-// Throws UsageError, which names the option.
+// Makes the player that the arguments ask for: an AI, a DullPlayer or a recording. `inputs` and `random` must outlive
+// the player. Throws a UsageError that names the option if there is no such player.
 std::unique_ptr<ZUB::IBattleAIUpdater> MakePlayer(
     ZUB::CircularBattleInputs& inputs, int index, const std::string& option, const PlayerArguments& arguments,
     Platform::Random& random);

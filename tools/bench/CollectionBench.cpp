@@ -59,7 +59,7 @@ public:
 
     std::string DataFolder() const { return _folder / "game"; }
 
-    // Call this once the player has an account.
+    // Gives the player all cards. Call this once the player has an account.
     void GiveAll() const
     {
         Database database(DataFolder() + "/players.db", k_backendSchema);

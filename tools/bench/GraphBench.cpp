@@ -83,12 +83,12 @@ private:
     std::vector<Cell*> _dirty;
 };
 
-// A node group that computes values from one source. It does so as the rest of the program does: a function reads
-// values and writes a property, which a value node publishes.
+// A node group that computes values from one source, as in the rest of the program: a function reads values and writes
+// a property, which a value node publishes.
 class Group
 {
 public:
-    // compose(composer, source) returns the last value.
+    // compose(composer, source) returns the last computed value.
     template <typename Compose>
     Group(NodeGraph& graph, Compose compose) : _graph(graph)
     {

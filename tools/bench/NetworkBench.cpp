@@ -25,7 +25,9 @@ namespace
 using namespace ZUB;
 
 constexpr double k_frame = 1.0 / 60;
-constexpr double k_countdown = 4.9; // seconds; less than the relay's 5, because inputs should arrive before their tick
+// Seconds from "ready" to the first input. The relay's countdown takes 0.1 s longer, so that inputs arrive before their
+// tick.
+constexpr double k_countdown = 4.9;
 
 // Runs the relay on a thread of its own, as a server does.
 class Server
@@ -187,8 +189,8 @@ BattleSettingsMessage UsualSettings(int battle)
     return settings;
 }
 
-// Re-simulates battles in the background, as a server does when they end. Does so ten times as often as a server on
-// which 50 battles of a minute run at the same time.
+// Re-simulates battles in the background, as a server does when they end. Does so ten times as often as a server with
+// 50 concurrent one-minute battles.
 class Judging
 {
 public:

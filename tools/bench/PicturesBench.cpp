@@ -68,7 +68,7 @@ void Bench::Pictures()
     Platform::Jobs jobs;
     Assets assets(frames, jobs);
     RegisterPictures(assets, folder);
-    Load(assets, *folder, frames); // a first time, so that the atlas has allocated its memory
+    Load(assets, *folder, frames); // a warm-up, which lets the atlas allocate its memory
 
     std::vector<Loading> runs(static_cast<std::size_t>(Runs(11)));
     std::ranges::generate(runs, [&] { return Load(assets, *folder, frames); });

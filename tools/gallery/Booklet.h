@@ -7,7 +7,7 @@ namespace Gallery
 
 struct Page;
 
-// Shows one page at a time and leafs through them.
+// Shows the gallery's pages, one at a time.
 class Booklet : public Platform::Component
 {
 public:

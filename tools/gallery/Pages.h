@@ -8,16 +8,16 @@
 namespace Gallery
 {
 
-// A page of the booklet. `build` fills an area of 1080 x 1500 or more, below the title.
+// A page of the gallery. `build` fills an area of 1080 x 1500 or more, below the title.
 struct Page
 {
-    std::string_view name; // for --page
+    std::string_view name; // value of the option --page
     std::string_view title;
     void (*build)(Platform::SceneObject& page);
     const ZUB::Area& area = ZUB::Area::settings;
 };
 
-// In the order in which one leafs through them.
+// In the order in which the gallery shows them.
 std::span<const Page> AllPages();
 const Page* FindPage(std::string_view name); // null when there is none
 

@@ -62,7 +62,7 @@ std::shared_ptr<const Material> MakePrint()
     auto print = std::make_shared<Material>("Print", std::vector<std::string>{R"(
 uniform vec4 paper;
 uniform vec4 ink;
-uniform vec4 dot; // its width in pixels
+uniform vec4 dot; // x: width in pixels; y: contrast, 0 to 1
 vec4 Shade()
 {
     vec4 texel = Texel(channel0.xy);

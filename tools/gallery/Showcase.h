@@ -10,14 +10,14 @@
 namespace Gallery
 {
 
-// What the game's own elements need on a page: content, a clock, and a player who owns a little of everything.
+// Provides what the game's UI elements need on a gallery page: content, a clock, and a player who owns some items.
 class Showcase : public Platform::Component
 {
 public:
     Showcase();
     ~Showcase() override;
 
-    // Composes what an object shows, for as long as the object lives.
+    // Creates the nodes that update an object's views. They are disposed when the object is destroyed.
     using Compose = std::function<void(Propagator::NodeGroupComposer& composer)>;
     void Show(Platform::SceneObject& object, const Compose& compose);
 

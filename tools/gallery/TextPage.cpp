@@ -31,7 +31,7 @@ void AddPlayer(SceneObject& list, int rank, std::string name, int trophies)
     AddPlain(row, Right(200), Type::heading.Right(), std::to_string(trophies));
 }
 
-// Says which link was touched.
+// Shows which link was tapped.
 class LinkTeller : public Component, public IPointerClickHandler
 {
 public:

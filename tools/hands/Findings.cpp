@@ -14,9 +14,9 @@ extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; 
 namespace
 {
 
-constexpr std::size_t k_trail = 25;         // steps
+constexpr std::size_t k_trail = 25;         // steps that are printed with a problem
 constexpr std::size_t k_longestText = 1500; // bytes
-constexpr unsigned k_longestFrame = 120;    // s
+constexpr unsigned k_longestFrame = 120;    // seconds until a frame counts as hung
 
 const Findings* s_findings = nullptr;
 

@@ -17,7 +17,7 @@ class Fingers
 public:
     Fingers(HeldGame& game, Chance& chance, Findings& findings) : _game(game), _chance(chance), _findings(findings) {}
 
-    // Call this once a frame. How busy the fingers are changes every few seconds; at rest, they touch hardly anything.
+    // Call this once a frame. The touch rate changes every few seconds, and is very low if `areAtRest`.
     void Move(bool areAtRest);
     void LiftAll();
     // Call this when the system has cancelled the fingers' touches.

@@ -107,7 +107,7 @@ void Hands::Step(double seconds)
 void Hands::PlayFrame()
 {
     Fight();
-    // While this player searches online, the fingers rest, so that others have time to join.
+    // Random touches are rare while this player searches online, so that others have time to join.
     const bool isAwaited = _game.IsOnline() && _game.Shows("RandomMatchmakerScreen");
     _fingers.Move(_thumb.has_value() || isAwaited);
     PressKeys();
@@ -121,7 +121,7 @@ void Hands::PlayFrame()
             people = {_friend->Id()};
         PublishAny(*_game.game, _content, people, _chance, _findings);
     }
-    // Starts a search directly, because random fingers would rarely make two players search at the same time.
+    // Starts a search directly, because random touches would rarely make two players search at the same time.
     if (_game.IsOnline() && _chance.OneIn(900))
         PublishOneOf(*_game.game, {"StartFightMessage"}, _chance, _findings);
     if (_friend && _chance.OneIn(_game.Shows("Challenge") ? 30 : 150))
@@ -131,7 +131,7 @@ void Hands::PlayFrame()
     LookForStandstill();
 }
 
-// Half of the fights are played by a Thumb, which can fight: random fingers would never win or finish a tutorial.
+// Half of the fights are played by a bot, the Thumb, because random touches would never win or finish a tutorial.
 void Hands::Fight()
 {
     const bool isFighting = _game.Shows("BattleScreen");
@@ -159,7 +159,7 @@ void Hands::PressKeys()
             static_cast<float>(_chance.Range(-10, 10)), {_chance.Below(100) / 100.0F, _chance.Below(100) / 100.0F});
 }
 
-// An upgrade takes three taps in a row, which random fingers hardly ever make.
+// An upgrade takes three taps in a row, which random touches hardly ever make.
 void Hands::UpgradeCards()
 {
     if (!_game.Shows("DeckInventoryScreen") || !_chance.OneIn(30))

@@ -13,7 +13,7 @@
 struct HandsOptions
 {
     int seed = 1;
-    double minutes = 15; // how long the fingers play
+    double minutes = 15; // how long to play
     std::optional<ZUB::ServerAddress> server;
     std::string pictureFolder; // gets a screenshot of each problem
 };

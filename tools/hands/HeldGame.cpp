@@ -82,13 +82,13 @@ void HeldGame::Close()
 
 void HeldGame::Step(double seconds)
 {
-    constexpr double k_longestFrame = 5; // s
+    constexpr double k_longestFrame = 5; // seconds of CPU time
     _findings.BeginFrame(FrameCount() + 1);
     const double start = CpuTime();
     frames.Step(seconds);
     if (const double time = CpuTime() - start; time > k_longestFrame)
         _findings.Add("a frame took " + std::to_string(time) + " s");
-    if (IsOnline()) // other players' games run in real time
+    if (IsOnline()) // in real time, like the games of the other players
         _pace.Wait(60);
     LookAtScreens();
 }
@@ -112,7 +112,7 @@ void HeldGame::LookAtScreens()
 void HeldGame::Press(std::initializer_list<const char*> buttons)
 {
     using Kind = InputEvent::Kind;
-    constexpr int k_pointer = 9; // no random finger has this id
+    constexpr int k_pointer = 9; // an id that random touches never use
     for (const char* const button : buttons)
         if (const auto place = FindButton(button))
         {

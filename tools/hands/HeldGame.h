@@ -15,10 +15,10 @@ class FaultyBackend;
 
 constexpr double k_frame = 1.0 / 60; // s
 
-// The screen on top of a game; null before the first one.
+// The screen on top of a game; null before the first screen opens.
 std::shared_ptr<const ZUB::IScreenInstanceData> TopScreen(const ZUB::Game& game);
 
-// A model of the screen on top; null if it has none of this type.
+// Finds a model of the screen on top by its type; null if that screen has no such model.
 template <typename T>
 std::shared_ptr<T> Find(const ZUB::Game& game)
 {

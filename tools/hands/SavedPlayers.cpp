@@ -19,7 +19,7 @@ namespace
 
 constexpr std::size_t k_deck = 8;
 
-// Leaves out empty slots at the end, which saved decks may lack.
+// Leaves out empty slots at the end, because saved decks don't always contain them.
 std::string DeckText(std::vector<std::string> deck)
 {
     while (!deck.empty() && deck.back().empty())
@@ -27,7 +27,7 @@ std::string DeckText(std::vector<std::string> deck)
     return nlohmann::json(deck).dump();
 }
 
-// A player without a move set gets the first one at the next start.
+// A player without a move set gets the default one at the next start.
 std::string MoveSetText(const std::string& moveSet) { return moveSet.empty() ? "DefaultSet" : moveSet; }
 
 std::string CardText(std::int64_t level, std::int64_t amount, std::int64_t spent)

@@ -11,9 +11,9 @@ namespace ZUB
 struct BackendContent;
 }
 
-// What the game shows of the player: "coins", "card AxeKick"… Nothing while the game is still saving, or when it isn't
-// on the home screen.
+// A player's data as text, by names such as "coins" or "card AxeKick".
 using Facts = std::map<std::string, std::string>;
+// The player's data as the client shows it; std::nullopt while the client is saving, or not on the home screen.
 std::optional<Facts> ShownFacts(const HeldGame& game, const ZUB::BackendContent& content);
 
 // Checks that the players saved in the folder obey the game's rules, and that the current player was saved as the game

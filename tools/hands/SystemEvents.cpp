@@ -7,7 +7,7 @@ using Platform::Vector2;
 namespace
 {
 
-// SDL also has a hidden window, which has no title.
+// Finds the game's window by its title, because SDL also has a hidden window without one.
 SDL_Window* GameWindow()
 {
     constexpr Uint32 k_lastId = 20;

@@ -5,7 +5,7 @@
 class Chance;
 class Findings;
 
-// Something that people type: words in many scripts, markup, numbers, nothing.
+// A random word in any script, a number, markup or an empty text.
 std::string AnyWord(Chance& chance);
 // Several words; now and then a far too long text, or invalid UTF-8.
 std::string AnyText(Chance& chance);

@@ -23,7 +23,7 @@ using namespace ZUB;
 
 double DeviceTroubles::Pass()
 {
-    constexpr int k_pause = 1500; // frames between two troubles, on average
+    constexpr int k_pause = 1500; // average number of frames between two faults
     if (_left == 1)
         End();
     else

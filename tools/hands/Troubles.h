@@ -18,7 +18,7 @@ public:
 
     // Call this once a frame. Returns the frame's length in seconds.
     double Pass();
-    // Ends all troubles, but doesn't restore deleted files.
+    // Ends the current fault, but doesn't restore deleted files.
     void End();
 
 private:

@@ -1,4 +1,4 @@
-// A monkey test: plays the whole game with random fingers and tells what breaks: ./run hands [--help]
+// A monkey test: plays the whole game with random touches and reports what breaks: ./run hands [--help]
 #include "platform/commands/Program.h"
 #include "tools/hands/Findings.h"
 #include "tools/hands/Hands.h"

@@ -27,7 +27,7 @@ constexpr Part k_parts[] = {
     {"thigh", Joint::LeftThigh, Joint::LeftShin},
     {"thigh", Joint::RightThigh, Joint::RightShin}};
 
-// The capsules' radii, measured where the mesh is thin.
+// The capsules' radii. Each capsule contains an eighth of its part's vertices, so that it lies mostly in the mesh.
 std::vector<float> Radii(const FigureModel& model)
 {
     const Skeleton& skeleton = model.skeleton;

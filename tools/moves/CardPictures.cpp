@@ -78,7 +78,7 @@ void MakeCardPictures(const Options& options, const std::string& folder)
         const std::string path = folder + "/" + std::string(scene.card);
         const Pixels before = Known(path + ".png");
         const Pixels now = Paint(scene, 1);
-        WriteFile(path + ".png", EncodePng(now));                  // for lists
+        WriteFile(path + ".png", EncodePng(now));                  // the small picture, for lists of cards
         WriteFile(path + "Large.png", EncodePng(Paint(scene, 2))); // for a card that is shown alone
         if (now == before)
             continue;

@@ -40,7 +40,7 @@ const CardScene k_scenes[] = {
              }
              painting.Print(Halftone(60, 140), stage.Deep());
          }},
-    {.card = "BackstepShot", // side-on in the air, away from the arrow
+    {.card = "BackstepShot", // the archer, side-on in the air, leaps away from his arrow
      .stance = k_heron,
      .pose = "Draw",
      .change =
@@ -264,7 +264,7 @@ const CardScene k_scenes[] = {
          {FlyingArrow({0, 0.26F, 0.2F}, {-50, 0, 0}), FlyingArrow({0, 0.36F, 0.72F}, {-50, 0, 0}),
           FlyingArrow({0, 0.72F, -0.02F}, {-50, 0, 0}), FlyingArrow({0, 0.84F, 0.46F}, {-50, 0, 0}),
           FlyingArrow({0, 0.94F, 0.94F}, {-50, 0, 0})}},
-    {.card = "DynamicEntry", // the sole first, the fighter far behind it
+    {.card = "DynamicEntry", // the sole close to the camera, the fighter far behind it
      .stance = k_thorn,
      .pose = "~FlyKick",
      .change =
@@ -315,7 +315,7 @@ const CardScene k_scenes[] = {
              painting.Print(Streaks(40, 0.9F), stage.Deep());
              painting.Print(Streaks(66, 0.4F), Palette::bone);
          }},
-    {.card = "Thrust", // the blade's point, with everything else behind it
+    {.card = "Thrust", // the blade's point close to the camera, the rest behind it
      .stance = k_thorn,
      .pose = "Thrust",
      .change =

@@ -46,9 +46,10 @@ struct CardScene
     // the shapes follow the pose.
     Paint behind = nullptr;
     Paint before = nullptr;
-    std::vector<CardThing> held = {};   // in the bone's space
-    std::vector<CardThing> thrown = {}; // in the fighter's space, relative to the bone
-    std::vector<std::pair<Platform::Vector3, Platform::Vector3>> moreFists = {}; // each a left and a right fist
+    std::vector<CardThing> held = {};   // objects in the hands, positioned in the bone's space
+    std::vector<CardThing> thrown = {}; // flying objects, positioned relative to the bone in the fighter's space
+    std::vector<std::pair<Platform::Vector3, Platform::Vector3>> moreFists =
+        {}; // additional pairs of fists: the left and the right one's position
 };
 
 std::span<const CardScene> CardScenes();

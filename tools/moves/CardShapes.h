@@ -2,8 +2,8 @@
 
 #include "tools/art/Painting.h"
 
-// Backgrounds, cracks and light for the fighters on cards. Units are those of the small picture, y upwards; degrees go
-// anticlockwise.
+// Backgrounds, cracks and light for the fighters on cards. Positions are pixels of the small picture, y upwards;
+// degrees go anticlockwise.
 namespace CardShapes
 {
 
@@ -15,8 +15,8 @@ Vector2 Towards(float degrees);
 
 Shape Star(Vector2 centre, float radius, int points);
 Shape Slice(Vector2 centre, float radius, float from, float to); // a sector of a disc
-Shape Halftone(float middle, float reach);                       // denser downwards
-Shape Glow(Vector2 centre, float reach);                         // dots, denser towards the centre
+Shape Halftone(float middle, float reach);                       // dots that grow downwards
+Shape Glow(Vector2 centre, float reach);                         // dots that grow towards the centre
 Shape Streaks(float spacing, float share);                       // horizontal lines that begin in a point
 Shape Rings(Vector2 centre, float spacing, float share);
 Shape Whirl(Vector2 centre, float arms, float share);
@@ -31,7 +31,7 @@ void PrintBlow(Art::Painting& painting, Vector2 centre, float radius, int points
 // A beam of light between two points, with a radius at each end.
 void PrintBeam(Art::Painting& painting, Vector2 from, float fromRadius, Vector2 to, float toRadius);
 void PrintDust(Art::Painting& painting, float floor, const Platform::Color& shade);
-// The floor, up to a height, broken by a blow.
+// The floor up to the height `floor`, with cracks around the place `blow`.
 void PrintCracks(Art::Painting& painting, Vector2 blow, float floor, const Platform::Color& color);
 void PrintStone(Art::Painting& painting, Vector2 at, float size, float degrees);
 

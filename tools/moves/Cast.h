@@ -7,7 +7,7 @@
 #include <memory>
 #include <string_view>
 
-// The model of a fighter, or of something that fighters hold or throw, by file name. Made when it's first needed.
+// The model of a fighter, or of something that fighters hold or throw, by file name. Created on first use.
 // Throws std::out_of_range if there is no such model.
 std::shared_ptr<const Platform::FigureModel> ModelOf(std::string_view name);
 

@@ -10,7 +10,7 @@
 
 using namespace Platform;
 
-// Two fighters, for the game's poster.
+// Renders the two fighters of the game's key art.
 void MakeDuel(const std::string& path)
 {
     constexpr int k_width = 1000;

@@ -14,8 +14,8 @@ struct Fault
     std::string what;
     int tick = 0; // when the fault is worst
     int ticks = 0;
-    float size = 0;   // in cm: how deep, how high, how far
-    float weight = 0; // below 1, nobody sees it
+    float size = 0;   // in cm: a depth, height or distance, depending on the kind of fault
+    float weight = 0; // severity; below 1, players don't notice the fault
 
     std::string take; // where it was found: the state that the fighter was told to enter
     std::string moveSet;

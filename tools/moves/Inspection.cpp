@@ -219,7 +219,7 @@ private:
     }
 
     std::vector<Fault> _faults;
-    std::array<std::vector<Moment>, 2> _moments; // for each fighter; entry 0 is from before the take
+    std::array<std::vector<Moment>, 2> _moments; // each fighter's recorded ticks; entry 0 is from before the take
     std::vector<std::size_t> _blows;             // indices of the moments that show a hit
     std::array<float, 2> _slid{};
     std::size_t _who = 0;

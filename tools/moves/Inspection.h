@@ -8,5 +8,5 @@ class Rehearsal;
 class SideView;
 struct Take;
 
-// Measures both fighters through a whole take, and returns the faults that players could see.
+// Plays a take, measures both fighters on each tick, and returns the faults that players could see.
 std::vector<Fault> Inspect(Rehearsal& rehearsal, SideView& view, const Take& take);

@@ -17,12 +17,12 @@
 class Rehearsal final : public ZUB::IObservableBattleSimulationModel
 {
 public:
-    // The cards are shared out between both decks.
+    // The cards are split between both decks.
     Rehearsal(const std::string& moveSet, const std::string& otherMoveSet, const std::vector<std::string>& cards);
 
     struct Scene
     {
-        std::string state; // empty for a victory
+        std::string state; // the state to enter; empty for a victory
         bool isReaction = false;
         bool isFromBehind = false; // for reactions: whether the hit comes from behind
         float distance = 2;

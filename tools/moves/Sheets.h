@@ -23,7 +23,7 @@ struct Options
     }
 };
 
-// Each writes pictures into a folder.
+// Each of these functions writes pictures into a folder.
 void ShowMoves(const Options& options, const std::string& folder);
 void ShowFaults(const Options& options, const std::string& folder); // also lists the faults
 void ShowStrips(const Options& options, const std::string& folder);

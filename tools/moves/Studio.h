@@ -11,7 +11,7 @@
 
 #include <string>
 
-// Adds a light and a floor in tiles of a metre. Returns the floor.
+// Adds a light and a floor of one-metre tiles. Returns the floor.
 Platform::SceneObject& AddPlainStage(Platform::Scene& scene);
 // Adds a label in the upper left corner.
 Platform::Text& AddLabel(Platform::Scene& scene, float width);

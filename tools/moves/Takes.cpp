@@ -101,7 +101,7 @@ void ForEachMoveSet(
 {
     std::vector<Timing> wanted = Art::ReadTimings("content/battle");
     std::erase_if(wanted, [&](const Timing& timing) { return !options.Wants(timing.id); });
-    // The wanted move set comes first, because a state is shown with the first one that has it.
+    // The wanted move set comes first, because a state is shown with the first set that has it.
     std::vector<std::string> moveSets = Names("content/battle/movesets");
     if (!options.moveSet.empty())
         std::ranges::stable_partition(moveSets, [&](const std::string& set) { return set == options.moveSet; });
@@ -110,7 +110,7 @@ void ForEachMoveSet(
     bool isAny = false;
     for (const std::string& moveSet : moveSets)
     {
-        // When every set is shown in turn, the opponent has the same set: another set's moves would be shown, too.
+        // With isInEachSet, the opponent uses the same set, because Knows() also finds the opponent's moves.
         Rehearsal rehearsal(moveSet, options.isInEachSet ? moveSet : "DefaultSet", Names("content/battle/cards"));
         std::vector<Take> takes;
         for (const Timing& timing : wanted)

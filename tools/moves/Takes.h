@@ -20,7 +20,7 @@ struct Take
 // A label: the fighter's tick, and his state once the take's own state is over.
 std::string NameOfMoment(const Rehearsal& rehearsal, const Take& take);
 
-// Plans the wanted states, each with the first move set that has it, or with all that do.
+// Plans the wanted states, each with the first move set that has it, or with every such set if isInEachSet.
 void ForEachMoveSet(
     const Options& options,
     const std::function<void(const std::string& moveSet, Rehearsal& rehearsal, const std::vector<Take>& takes)>& show);

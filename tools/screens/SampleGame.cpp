@@ -62,7 +62,7 @@ namespace
 
 constexpr int k_people = 20;
 
-// Lets the settings screen open. Its settings change nothing.
+// A stub, because the settings screen needs a graphics device. Its settings change nothing.
 struct NoDevice final : IGraphicsDevice
 {
     int MemoryMegabytes() const override { return 0; }

@@ -24,7 +24,7 @@
 namespace ZUB
 {
 
-// The game without the flow from screen to screen: a new player of the local backend, the screens' models and the
+// The game without its navigation between screens: a new player of the local backend, the screens' models and the
 // views.
 class SampleGame
 {
@@ -34,7 +34,7 @@ public:
     SampleGame(const SampleGame&) = delete;
     SampleGame& operator=(const SampleGame&) = delete;
 
-    // All screens and dialogs that Take accepts: first the home screen, which is below the others, last the dialogs.
+    // All screens and dialogs that Take accepts. The home screen comes first, because the others open above it.
     static std::vector<std::string> AllScreens();
 
     // Loads everything synchronously, for screenshots that are taken without waiting.
@@ -42,7 +42,7 @@ public:
     // Completes once the player is signed in.
     const Platform::Task<>& SignIn() const { return _signIn; }
 
-    // Opens a screen by its key, or a dialog by its id. "-" closes the top one. Throws UsageError.
+    // Opens a screen by its key, or a dialog by its id. "-" closes the top one. Throws a UsageError for other steps.
     void Take(const std::string& step);
     SampleFriends& Friends() { return _friends; }
 

@@ -8,7 +8,7 @@ namespace ZUB
 {
 
 // The longest name and number that texts need room for.
-inline constexpr const char* k_longestName = "Wilhelmina Wackernagel-W."; // of 25 letters
+inline constexpr const char* k_longestName = "Wilhelmina Wackernagel-W."; // 25 characters, the maximum
 inline constexpr int k_longestNumber = 8888888;
 
 // Made-up friends with every kind of status. There is no chat connection.

@@ -47,7 +47,7 @@ struct AvatarRenderSettings
     bool isTransparent = false;
     std::vector<BlendShape> blendShapes;
 
-    // "expression=happy&camera=portrait…"
+    // The URL's query, such as "expression=happy&camera=portrait…"
     std::string Query(int usualSize) const;
 };
 

@@ -198,7 +198,7 @@ TEST_F(AvatarsTest, SomebodyStandsInUntilTheServiceAnswers)
     EXPECT_THAT(shown(), StartsWith("DefaultAvatar"));
     EXPECT_THAT(log.Texts(Platform::Log::Level::Error), ElementsAre(HasSubstr(address)));
 
-    for (int passed = 0; passed < 60; ++passed) // the service doesn't reply for a minute
+    for (int passed = 0; passed < 60; ++passed) // all requests fail for a minute
     {
         if (service.IsAsked())
             Answer("{}", 500);

@@ -125,7 +125,8 @@ ReadyPlayerMeAvatarDatabase::ReadyPlayerMeAvatarDatabase(
           [loading, config, kept = cache.Models()](std::string address, CancellationToken token) {
               return LoadBattler(loading, kept, std::move(address), config->Query(), std::move(token));
           },
-          // givesOutdated is false, because after saving, the editor's fighter is shown until the new model is loaded.
+          // `givesOutdated` is false, because after saving, the editor's fighter is shown until the new model is
+          // loaded.
           false)
 {
     if (!quality)

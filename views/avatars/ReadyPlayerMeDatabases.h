@@ -30,7 +30,7 @@ class IObservableQualityConfig;
 struct AvatarLoading
 {
     AvatarServiceClient& service;
-    const ExtendedAvatarAPIRequests& requests; // for drafts
+    const ExtendedAvatarAPIRequests& requests; // for drafts, the avatars that are being edited
     Platform::FrameLoop& frames;
     Platform::Jobs& jobs;
     Platform::Assets& assets; // for the avatars that come with the game
@@ -43,7 +43,7 @@ class AvatarAssetDatabase : public AssetLoaderDatabase<T>
 public:
     using Load = typename ServiceAssetLoader<T>::Load;
 
-    // givesOutdated: when an avatar has changed, keep using the old asset until the new one is loaded.
+    // `givesOutdated`: when an avatar has changed, keep using the old asset until the new one is loaded.
     AvatarAssetDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, const AvatarLoading& loading,
         ReadyPlayerMeCacheWrapper& cache, Load load, bool givesOutdated)

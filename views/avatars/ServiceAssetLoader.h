@@ -25,7 +25,7 @@ public:
     using Asset = std::shared_ptr<const T>;
     using Load = std::function<Platform::Task<Asset>(std::string address, Platform::CancellationToken token)>;
 
-    // Both must outlive the loader.
+    // Services that must outlive the loader.
     struct Surroundings
     {
         Platform::FrameLoop& frames;
@@ -38,7 +38,7 @@ public:
         Reload();
     }
 
-    // isOutdated: don't use the old asset during the reload.
+    // `isOutdated`: don't use the old asset during the reload.
     void Reload(bool isOutdated = false)
     {
         if (_isDisposed)

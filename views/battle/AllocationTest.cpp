@@ -24,7 +24,7 @@ TEST(AllocationTest, ShowingTicksAgain_DoesntAllocate)
                 shown.view.TickPredicted(tick);
             shown.view.CompleteFrame(0);
         };
-        showAgain(); // lists may still grow to a new maximum
+        showAgain(); // may allocate, because lists still grow to a new maximum
         showAgain();
         const long before = Platform::t_allocations;
         showAgain();

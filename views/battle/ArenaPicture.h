@@ -14,9 +14,9 @@ public:
     struct Moment
     {
         float tick = 0;
-        Platform::Vector3 middle; // between the fighters
+        Platform::Vector3 middle; // the point halfway between the fighters
         Accent accent;
-        float darkness = 0;    // 0 to 1: how far a poster has replaced the arena
+        float darkness = 0;    // 0 to 1: how far a flat background has replaced the arena
         Platform::Pose camera; // the camera's pose in this frame
     };
 

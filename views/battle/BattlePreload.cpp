@@ -22,7 +22,7 @@ using IdsValue = std::shared_ptr<Propagator::IValue<Ids>>;
 using PendingIds = std::shared_ptr<Propagator::ReactiveMultiInput<std::string>>;
 using Recipe = EntityView::IPoseBuilderData;
 
-// Holds a request for each id. Ids that are still loading are in pendingIds.
+// Keeps the asset of each id loaded. `pendingIds` contains the ids that are still loading.
 template <typename T>
 void Request(
     NodeGroupComposer& composer, const IdsValue& ids, const std::shared_ptr<IAssetLoaderDatabase<T>>& database,
@@ -39,8 +39,8 @@ void Request(
     });
 }
 
-// Instantiates the elements of all recipes off screen, so that their models are already on the GPU when they are first
-// needed.
+// Instantiates all models and effects of the battle off screen, so that they are already on the GPU when they are
+// first needed.
 void WarmUp(
     NodeGroupComposer& composer, const IdsValue& recipeIds,
     const std::shared_ptr<IAssetLoaderDatabase<Recipe>>& recipes)

@@ -24,7 +24,7 @@ struct BattlePreloadInput
 };
 
 // Keeps all content loaded that the battle can show, for as long as the node group exists. While the loading screen is
-// shown, it also instantiates one of each element off screen, and tells the updater as soon as no load is pending.
+// shown, it also instantiates each model and effect off screen, and tells the updater as soon as no load is pending.
 // Failed loads don't delay the start.
 void PreloadBattle(Propagator::NodeGroupComposer& composer, const BattlePreloadInput& input, Platform::Scope& resolver);
 

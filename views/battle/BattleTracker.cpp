@@ -29,8 +29,8 @@ void BattleTracker::Advance(const BattleModel& model, float factor)
     _targetPlace.Record(state.globalBattleState.globalTick, share, {_current.target});
     _current.isLocalFelled = IsFelled(local, model);
     _current.isTargetFelled = IsFelled(target, model);
-    constexpr float k_goingAside = 10; // ticks that the camera takes to step aside for a shot
-    constexpr float k_comingBack = 36; // ticks that it takes to return
+    constexpr float k_goingAside = 10; // ticks that the camera takes to step aside when the player shoots
+    constexpr float k_comingBack = 36; // ticks that the camera takes to return
     _current.shotShare = std::clamp(
         _current.shotShare + (IsShooting(model, _localBattlerIndex) ? share / k_goingAside : -share / k_comingBack),
         0.0F, 1.0F);

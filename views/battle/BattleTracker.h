@@ -8,8 +8,8 @@
 namespace ZUB
 {
 
-// What the camera and the arena follow. It rolls back along with the simulation, so that the partial ticks at the end
-// of frames never add up.
+// Tracks the fighters and dramatic moments, for the camera and the arena. It rolls back along with the simulation, so
+// that the partial tick at the end of a frame isn't counted again with the next full tick.
 class BattleTracker
 {
 public:
@@ -22,7 +22,7 @@ public:
         float shotShare = 0; // 0 to 1: how far the camera steps aside to show the player's own shot
         float tick = 0;      // the global tick that is shown, with its fraction
         Accent accent;
-        int impactTick = -1000; // when the last impact began
+        int impactTick = -1000; // the tick at which the last impact flash began
     };
 
     explicit BattleTracker(int localBattlerIndex) : _localBattlerIndex(localBattlerIndex) {}
@@ -39,7 +39,7 @@ public:
     void CompleteFrame();
 
     const Moment& Current() const { return _current; }
-    const Moment& Confirmed() const { return _snapshot; } // at the last snapshot
+    const Moment& Confirmed() const { return _snapshot; } // the state at the last snapshot
     int TargetBattlerIndex() const { return _targetBattlerIndex; }
 
 private:

@@ -104,10 +104,10 @@ TEST(BattleViewTest, TwoWhoLungeAtEachOther_StayTwoBodies)
     EXPECT_GT(clinches, 50) << "they hardly met";
 }
 
-// The attacker's lunge is held back, instead of throwing the other fighter back all at once.
+// The attacker's lunge is shortened, so that the other fighter isn't pushed back abruptly.
 TEST(BattleViewTest, WhoIsLungedAt_GivesWayGently)
 {
-    constexpr float k_leap = 0.2F; // metres per tick, in addition to the movement of his own animation
+    constexpr float k_leap = 0.2F; // metres per tick, in addition to the movement of the fighter's own animation
     TestBattleView shown(0, 180, "UppercutSlash");
     std::array<Platform::Vector3, 2> shownBefore;
     std::array<Platform::Vector3, 2> posedBefore;
@@ -253,7 +253,7 @@ TEST(BattleViewTest, ABodyStaysWhileItsAvatarIsLoadedAgain)
 TEST(BattleViewTest, MinutesOfWrongPredictions_LeaveNothingInTheScene)
 {
     TestBattleView shown(8);
-    // Effects come and go, so the quietest moments are compared.
+    // The number of effects varies, so the minimum object counts are compared.
     const auto leastObjects = [&](int ticks) {
         std::size_t least = SIZE_MAX;
         for (int tick = 0; tick < ticks; ++tick)

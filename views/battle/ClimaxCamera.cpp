@@ -118,7 +118,7 @@ void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
 
 ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
 {
-    // While time stands still, the camera goes slowly around the fighters, and comes nearer.
+    // During a shot, the camera moves slowly around the fighters and towards them.
     constexpr float k_driftTime = 0.9F;                         // seconds
     const float drift = 1 - 2 * std::exp(-_time / k_driftTime); // from -1 to 1
     const float nearness = 0.94F + 0.08F * drift;
@@ -142,7 +142,7 @@ ClimaxCamera::Shot ClimaxCamera::Compose(float distance, bool isEnd) const
     constexpr float k_max = 68;
     constexpr float k_along = 78;
     const float behind = Platform::TurnFromSide(distance) + 8 * apart - k_swing * (1 - drift) * (1 - apart);
-    const float past = 28 + 24 * (1 - apart); // degrees; looks past the shooter and his bow
+    const float past = 28 + 24 * (1 - apart); // degrees; the camera looks past the shooter and his bow
     const float aside = _isAlone ? past - k_swing * drift : 270 - Between(std::min(behind, k_max), k_along, _fall);
     return {fieldOfView, room, {9 * _fall - 7, aside, -6 - 3 * drift}};
 }

@@ -12,8 +12,8 @@ namespace ZUB
 struct Accent;
 class RollbackSimulationView;
 
-// The camera of supers and of the battle's end, unless a recipe provides one of its own. It comes as close as it can
-// with both bodies in view.
+// The camera of supers and of the battle's end, unless the view data of the shown move contains its own camera. It
+// comes as close as it can with both bodies in view.
 class ClimaxCamera final : public Platform::CameraBody
 {
 public:
@@ -34,7 +34,7 @@ private:
     std::vector<Platform::Vector3> _outlines; // points that have to be in view
     Platform::PictureRoom _room;              // the part of the screen that the outlines may fill
     Platform::CameraState _shown;
-    Platform::Vector3 _striker; // positions in the last frame
+    Platform::Vector3 _striker; // the fighters' positions in the last frame
     Platform::Vector3 _struck;
     float _time = 0;       // seconds since the last cut
     float _lying = 0;      // 0 to 1: how far the victim has fallen

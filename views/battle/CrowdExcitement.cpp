@@ -12,8 +12,8 @@ namespace
 {
 
 constexpr float k_cooling = 150;   // ticks in which the heat falls to a third
-constexpr int k_cryInterval = 150; // ticks between two equal cries
-constexpr float k_danger = 0.22F;  // share of the maximum health
+constexpr int k_cryInterval = 150; // minimum ticks until an equal or weaker cry
+constexpr float k_danger = 0.22F;  // share of the maximum health at which the crowd gasps
 constexpr int k_comboStep = 5;     // hits of a combo between two cries
 
 CrowdExcitement::Cry CryAt(const Hit& hit, const CoreState& state)

@@ -16,7 +16,7 @@ struct CrowdExcitement
         Gasp, // somebody is nearly beaten
         Roar
     };
-    static constexpr float k_reactionTicks = 8; // from an event to its cry
+    static constexpr float k_reactionTicks = 8; // delay between an event and the crowd's cry
 
     float heat = 0; // 0 to 1: rises with blows, most in a combo, and falls within seconds
     Cry cry = Cry::None;

@@ -63,7 +63,7 @@ DefaultVirtualCameraView& BuildDefaultVirtualCamera(Platform::SceneObject& root)
     virtualCamera.blendTime = 0; // because a blend at the end of a super would move the camera through the fighters
     virtualCamera.lookAt = *view.targetReference->Children().front();
     view.virtualCamera = virtualCamera;
-    // Keeps both fighters between the bars above and the cards below, and mostly within the picture's width.
+    // Keeps both fighters between the health bars above and the cards below, and mostly within the picture's width.
     auto& composer = camera.Add<Platform::TwoTargetsComposer>();
     composer.maxCameraToFollowAngle = 85;
     view.composer = composer;

@@ -20,7 +20,7 @@ public:
     Platform::Ref<Platform::TwoTargetsComposer> composer;
     Platform::Ref<Platform::TargetsInPicture> picture;
     Platform::Ref<ClimaxCamera> climax;
-    // Both are optional. The camera follows the source's child, and looks at the target's child.
+    // The camera follows the child of sourceReference, and looks at the child of targetReference. Both may be null.
     Platform::Ref<Platform::SceneObject> sourceReference;
     Platform::Ref<Platform::SceneObject> targetReference;
 

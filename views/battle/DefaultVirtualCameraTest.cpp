@@ -64,8 +64,8 @@ protected:
 // The fighters take turns: one is thrown away, and runs back to the other. This covers all distances and directions.
 TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
 {
-    constexpr int k_round = 90;    // ticks
-    constexpr int k_hitPause = 10; // before a felled fighter starts to move
+    constexpr int k_round = 90;    // ticks per turn
+    constexpr int k_hitPause = 10; // ticks before a felled fighter starts to move
     Vector3 places[2]{{0, 0, 0}, {PositionUpdate::BattlerMinDistance, 0, 0}};
     float shot = 0;
     for (int tick = 0; tick < 60 * k_round; ++tick)
@@ -82,7 +82,7 @@ TEST_P(DefaultVirtualCameraTest, BothFightersAreSeenWhole_WhereverTheyAre)
         const Vector3 way = moved - other;
         const float wanted = isLying && since >= k_hitPause ? farthest : PositionUpdate::BattlerMinDistance;
         const float distance = Length(way) + (wanted - Length(way)) / 16; // slows down like knockback
-        const float turn = isLying ? 0 : 2;                               // degrees
+        const float turn = isLying ? 0 : 2;                               // degrees per tick
         moved = other + Platform::Quaternion::FromDegrees({0, turn, 0}) * Unit(way) * distance;
 
         camera.SetSourceAndTarget({places[0], {}}, {places[1], {}});

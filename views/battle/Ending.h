@@ -14,7 +14,7 @@ struct Ending
     int tick = 0; // ticks since the pose began
 };
 
-// None while the battle goes on, after a draw, and for a battler who was knocked out.
+// Empty while the battle goes on, after a draw, and for a battler who was knocked out.
 std::optional<Ending> EndingOf(const CoreState& state, int battler);
 
 } // namespace ZUB

@@ -19,7 +19,7 @@ constexpr std::pair<std::string_view, float> k_places[] = {{"Leg", 0.4F},   {"Ho
 // shown at the shield.
 constexpr std::pair<std::string_view, float> k_quake{"GroundPound", 0.3F};
 
-// The attack of the owner's current state; null if the hit comes from an earlier state, like an arrow's.
+// The attack of the owner's current state; null if the hit comes from an earlier state, as arrows do.
 const HitBoxEffect* BlowOf(const Hit& hit, const BattlerCoreState& owner, const BattleSimulationDatabases& databases)
 {
     const HitBoxEffect* blow = nullptr;

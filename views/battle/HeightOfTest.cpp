@@ -45,8 +45,8 @@ TEST(HeightOfTest, ASweepLandsAtTheLegs_EvenOfWhoeverFalls)
     // An arrow that was shot before the sweep lands at the height of the victim's state, not at that of the sweep.
     EXPECT_GT(height(Sweep, StaggerBelly, k_kick + 2), 1);
     EXPECT_GT(height(Stand, StaggerBelly, k_kick), 1);
-    EXPECT_LT(height(GroundPoundSpecial, StaggerBelly, k_kick + 2), legs); // out of the floor
-    EXPECT_EQ(height(GroundPoundSpecial, BlockLeg, k_kick + 1), legs);     // where the shield is
+    EXPECT_LT(height(GroundPoundSpecial, StaggerBelly, k_kick + 2), legs); // this attack comes out of the floor
+    EXPECT_EQ(height(GroundPoundSpecial, BlockLeg, k_kick + 1), legs);     // a blocked blow lands on the shield
 }
 
 } // namespace

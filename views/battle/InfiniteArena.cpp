@@ -65,8 +65,8 @@ void InfiniteArenaView::UpdateArena(
     picture->Show({currentTick, middle, shown, darkenArenaFactor, GetPose(battleCamera->Object())});
 }
 
-// The background turns with the fight's default camera alone, and stands still while another one is live: neither cuts
-// nor shakes count as camera movement.
+// The background only turns while the fight's default camera is live, and only as that camera moves sideways. So
+// neither cuts nor shakes turn it.
 void InfiniteArenaView::Turn()
 {
     Platform::VirtualCamera* camera = battleCamera->ActiveCamera();

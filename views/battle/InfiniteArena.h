@@ -15,9 +15,9 @@ namespace ZUB
 struct InfiniteArenaInput
 {
     SharedValue<float> currentTick;        // the simulation's tick that is shown, with its fraction
-    SharedValue<Platform::Vector3> middle; // between the fighters
+    SharedValue<Platform::Vector3> middle; // the point halfway between the fighters
     SharedValue<Accent> accent;
-    SharedValue<bool> darkenArena; // while a poster replaces the arena
+    SharedValue<bool> darkenArena; // true while a flat background replaces the arena
     SharedValue<bool> enableFloorObjects;
     SharedValue<bool> enableEffects;
 };

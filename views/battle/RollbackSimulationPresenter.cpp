@@ -47,7 +47,7 @@ struct FrameValues
 
 using CardColor = std::function<Platform::Color(int cardId)>;
 
-// Forwards each step to the view first, then to the tracker.
+// Forwards each step of the simulation to the view first, then to the tracker.
 void Forward(
     NodeGroupComposer& composer, const SimulationModel& model, int localBattlerIndex,
     const Platform::Ref<RollbackSimulationView>& view, const Platform::Ref<ClimaxCamera>& climaxCamera,
@@ -166,7 +166,7 @@ void RollbackSimulationPresenter::Present(
     const auto enableEffects = Propagator::ExtractFromNotNullToValue(
         quality, composer, [](const auto& config) { return config->EnvironmentEffectsQualityLevel(); });
 
-    // The camera comes last: first its targets are placed, then it is stepped to the time that is shown.
+    // The order matters: the first presenter sets the camera's targets, the second updates the camera and the arena.
     if (defaultVirtualCameraPresenter)
         defaultVirtualCameraPresenter->Present(
             composer, {localIndex, composer.Convert(values.targetIndex), composer.Convert(values.localPose),

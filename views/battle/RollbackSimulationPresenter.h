@@ -22,7 +22,7 @@ public:
     Platform::Ref<InfiniteArenaPresenter> infiniteArenaPresenter;
     Platform::Ref<DefaultVirtualCameraPresenter> defaultVirtualCameraPresenter;
 
-    // The resolver is the scope of all views.
+    // `resolver` is the scope of all views.
     void
     Present(Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens, Platform::Scope& resolver);
 };

@@ -26,8 +26,8 @@ namespace ZUB
 namespace
 {
 
-const std::string k_lose = "Lose";               // the recipe for a fighter who has lost, but still stands
-const std::string k_swallowed = "SwallowedBlow"; // the recipe for a hit that armour absorbs
+const std::string k_lose = "Lose";               // the animation of a fighter who has lost, but still stands
+const std::string k_swallowed = "SwallowedBlow"; // the effect of a hit that armour absorbs
 
 template <typename Entities, typename GetInstanceId>
 int IndexOf(const Entities& entities, int instanceId, const GetInstanceId& getInstanceId)
@@ -166,7 +166,7 @@ void RollbackSimulationView::RollbackToSnapshot()
 void RollbackSimulationView::Show(
     const ZUB::BattleModel& model, const ISimulationIdToAssetIdMapper* mapper, TickInfo tickInfo)
 {
-    struct Shown // clears both members at the end of the tick
+    struct Shown // resets both pointers at the end of the tick
     {
         RollbackSimulationView& view;
         ~Shown()

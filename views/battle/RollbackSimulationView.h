@@ -19,7 +19,7 @@ template <typename T>
 class IAssetLoaderDatabase;
 
 // Loads each battler's body, by the URL of the avatar that its player chose, and keeps it loaded. If both players chose
-// the same avatar, the opponent wears second colours.
+// the same avatar, the opponent's clothes are recoloured.
 class BattlerViewDataProvider
 {
 public:
@@ -48,7 +48,7 @@ inline int GetLayer(int battlerIndex)
 }
 } // namespace LayerUtils
 
-// The names of all recipes that a battle can show.
+// The ids of all recipes: the animations and effects that a battle can show.
 std::vector<std::string> RecipesOf(const ISimulationIdToAssetIdMapper& mapper);
 
 // Converts a position on the simulation's plane to one on the scene's floor.

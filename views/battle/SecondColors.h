@@ -14,7 +14,7 @@ namespace ZUB
 {
 
 void WearSecondColors(Platform::Figure& figure);
-// The poster of a fighter in second colours. Only the game's own avatars have one; others keep their usual poster.
+// The id of a fighter's loading-screen picture with recoloured clothes. Players' own avatars keep their usual picture.
 std::string TwinPosterOf(const std::string& address);
 
 // A battler's body in clothes of other colours, so that two who chose the same fighter are told apart.

@@ -13,7 +13,7 @@ namespace ZUB
 namespace
 {
 
-// During a hit pause, a clip still creeps on, by one tick a second.
+// During a hit pause, animations go on in extreme slow motion: one tick per second.
 float Creep(int partialTick) { return static_cast<float>(partialTick) / 60; }
 
 } // namespace

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Records the last accent that it was shown.
+// Records the last Accent that was passed to Show.
 struct ShownAccent final : ArenaPicture
 {
     Accent accent;

@@ -25,8 +25,8 @@ struct NetworkDelay
     int jitter = 0; // maximum additional ticks
     int lost = 0;   // packet loss in percent; the next packet repeats the lost inputs
 
-    // `delay` is the one-way latency in seconds. It counts twice, because the local clock runs ahead by as much. The
-    // ticks between an input and its effect are subtracted.
+    // `delay` is the one-way latency in seconds. Inputs are late by twice as much, because the local clock runs ahead
+    // by the latency. The input delay is subtracted.
     static NetworkDelay Of(double delay)
     {
         const auto ticks = static_cast<int>(2 * delay * BattleConstants::TicksPerSecond);

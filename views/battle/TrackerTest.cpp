@@ -34,7 +34,7 @@ TEST(TrackerTest, ImpactsComeAtMostOnceASecond_AndWrongPredictionsDontCount)
         const bool isLit = moment.accent.isImpact && moment.accent.kind != Accent::Kind::KO;
         if (isLit && !wasLit)
         {
-            EXPECT_GE(tick - last, 55) << "tick " << tick; // a few frames may show no new tick
+            EXPECT_GE(tick - last, 55) << "tick " << tick; // 60 frames, with some tolerance
             last = tick;
             ++count;
         }

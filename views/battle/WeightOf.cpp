@@ -8,7 +8,7 @@ namespace ZUB
 
 BlowWeight WeightOf(const Hit& hit, const CoreState& state)
 {
-    constexpr int k_solid = 6; // ticks of hit pause
+    constexpr int k_solid = 6; // a solid blow's minimum hit pause, in ticks
     constexpr int k_heavy = 9;
     if (hit.hitPause >= k_heavy || state.battlers.at(static_cast<std::size_t>(hit.targetId)).health.isDead)
         return BlowWeight::Heavy;

@@ -41,7 +41,7 @@ using BindEventFor = std::conditional_t<std::same_as<T, bool>, BindBoolEvent, Bi
 
 } // namespace Detail
 
-// Calls listener(const T&) with the value.
+// Calls listener(const T&) with the variable's value, initially and after each change, while the element is active.
 template <typename T, typename Listener>
 Detail::BindEventFor<T>& Bind(Platform::SceneObject& element, std::string path, Listener listener)
 {
@@ -52,7 +52,7 @@ Detail::BindEventFor<T>& Bind(Platform::SceneObject& element, std::string path, 
     return event;
 }
 
-// Calls the component's setter with the value. Returns the component.
+// Calls the component's setter with the variable's value, initially and after each change. Returns the component.
 template <auto Setter, typename TComponent>
 TComponent& Bind(TComponent& component, std::string path)
 {

@@ -255,7 +255,7 @@ TEST_F(BindingTest, WalksAgainWhenTheMiddleOfThePathChanges)
 
 TEST_F(BindingTest, FillsLocalisedTextsAndSwitches)
 {
-    const Platform::Log::Capture quiet; // the table lacks this entry, so the key itself is shown
+    const Platform::Log::Capture quiet; // hides the warning that the table lacks the label's entry
     auto& label = root.AddChild("Label").Add<Platform::Text>();
     Platform::Localized(label).SetReference("Core", "{hero.name} won {hero.wins}");
     BindTexts(label, {"hero"});

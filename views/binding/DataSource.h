@@ -10,8 +10,8 @@
 namespace ZUB
 {
 
-// The groups with which paths begin, such as "player" in "player.name". The app sets them once, before the first view
-// is built.
+// The variable groups with which paths begin, such as "player" in "player.name". The app sets them once, before the
+// first view is built.
 class RootPropagatorGroupSource final : public PropagatorGroupSource
 {
 public:
@@ -26,7 +26,7 @@ public:
         return std::make_shared<TGroup>();
     }
 
-    // The table must outlive all views.
+    // `groups` must outlive all views.
     static void SetGroups(std::span<const Entry> groups) { s_groups = groups; }
 
 protected:

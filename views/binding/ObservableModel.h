@@ -12,8 +12,8 @@
 namespace ZUB
 {
 
-// The type with which a view's data scope registers the screen that the view shows. The value is null while there is no
-// screen.
+// A view's data scope provides the screen that the view shows as a service of this type. The value is null while there
+// is no screen.
 using ScreenInstanceValue = Propagator::IValue<std::shared_ptr<const IScreenInstanceData>>;
 
 // Returns a model as a reactive value, for nodes of the given composer.

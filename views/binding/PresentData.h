@@ -17,7 +17,7 @@ namespace ZUB
 
 class DataSource;
 
-// Connects a view's bindings to the models of its screen, for as long as the composer's group lasts. `configure` may
+// Connects a view's bindings to the models of its screen, until the composer's node group is disposed. `configure` may
 // register additional data for this view, such as the friend that a row shows.
 void PresentData(
     Propagator::NodeGroupComposer& composer, Platform::Ref<DataSource> dataSource, Platform::Scope& resolver,

@@ -14,12 +14,12 @@
 namespace ZUB
 {
 
-// Where a view's variables find their models. It holds the screen that the view shows, and whatever the presenter adds,
-// such as the friend that a row shows.
+// The scope in which a view's variables find their models. It contains the screen that the view shows, and whatever the
+// presenter adds, such as the friend that a row shows.
 using DataScope = std::shared_ptr<Platform::Scope>;
 
-// Creates the nodes that compute the variables' values, when the variables request them. Each time the view is shown,
-// the presenter makes a new DataNode.
+// Creates the reactive nodes that compute the variables' values, when the variables request them. Each time the view is
+// shown, the presenter makes a new DataNode.
 using DataNode = Propagator::DynamicNode<DataScope>;
 using IInjectDataNode = Propagator::IInjectDynamicNode<DataScope>;
 

@@ -17,8 +17,8 @@ template <typename T>
 using ValueFactory = std::function<std::shared_ptr<Propagator::IValue<T>>(
     Propagator::NodeGroupComposer& composer, const DataScope& context)>;
 
-// A variable that follows a value of the graph. It has its initial value until the view is first shown, and keeps its
-// last value while the view is hidden. T is a number, a text, an optional text, a colour or a time.
+// A variable that follows a value of the reactive graph. It has its initial value until the view is first shown, and
+// keeps its last value while the view is hidden. T is a number, a text, an optional text, a colour or a time.
 template <typename T>
 class PropagatorValueSource final : public Platform::IBindingValueChanged,
                                     public IInjectDataNode,
@@ -51,7 +51,7 @@ private:
     {
         const auto value = _factory(composer, context);
         composer.FunctionNode(
-            [this, value] { // safe: the request disposes the node before this object is destroyed
+            [this, value] { // `this` stays valid, because destroying _request disposes the node
                 _value = value->GetSilently();
                 _valueChanged.Notify();
             },

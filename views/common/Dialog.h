@@ -17,7 +17,7 @@ namespace ZUB
 
 struct DialogContent;
 
-// The one dialog of the game: shows whatever the top dialog screen asks for, and publishes the answer.
+// The view of all dialogs: shows the top dialog screen's content, and publishes the player's answer.
 class DialogPresenter : public ScreenPresenter
 {
 public:
@@ -48,7 +48,7 @@ private:
 DialogPresenter& BuildDialog(Platform::SceneObject& root);
 inline constexpr Platform::Template<DialogPresenter> k_dialog{"Dialog", BuildDialog};
 
-// Shows a dialog without an exit transition, for hosts whose scene may be unloaded by the player's answer.
+// Shows a dialog without an exit transition, for scenes that the player's answer may unload.
 inline SharedValue<bool> ShowBriefDialog(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)
 {
     Show<k_dialog>(composer, shown);

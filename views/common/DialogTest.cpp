@@ -90,7 +90,7 @@ struct DialogContentTest : TestScreens
     std::shared_ptr<Scope> scope;
 };
 
-// A host that shows only dialogs.
+// A fixture that shows only dialogs.
 struct DialogTest : DialogContentTest
 {
     DialogTest()

@@ -15,7 +15,7 @@ class Text;
 namespace ZUB
 {
 
-// The toast: a line of text that pops up when the flow sends a message, and disappears after a moment.
+// The toast: a line of text that pops up when the app's logic sends a message, and disappears after a moment.
 class FloatingMessagePresenter : public Platform::Component
 {
 public:

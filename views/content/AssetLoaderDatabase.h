@@ -20,8 +20,8 @@ namespace ZUB
 //     auto card = loader.LoadAsset(composer, cardId);
 //     composer.SmartFunctionNode([=](auto& subscriptions) { view->Show(OrEmpty(GetValue(subscriptions, card))); });
 //
-// The asset stays loaded until the composer's group ends. Call LoadAsset before you create the nodes that read the
-// asset.
+// The asset stays loaded until the composer's node group is disposed. Call LoadAsset before you create the nodes that
+// read the asset.
 template <typename T>
 class IAssetLoaderCreator
 {
@@ -45,7 +45,7 @@ OrNoId(std::shared_ptr<Propagator::IValue<std::optional<std::string>>> assetId)
     return Propagator::Convert(std::move(assetId), [](const auto& id) { return id.value_or(""); });
 }
 
-// Also serves code outside the reactive graph, such as a battle's views, which run every tick.
+// A loader that also serves code outside the reactive graph, such as a battle's views, which run every tick.
 template <typename T>
 class IAssetLoaderDatabase : public IAssetLoaderCreator<T>
 {
@@ -75,7 +75,7 @@ public:
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, Platform::Assets& assets)
         : AssetLoaderDatabase(nodeGraph, intervals, LoadFrom(assets, Platform::TypeId::Of<T>()))
     {}
-    // For assets that other loaders provide: makeLoader creates these loaders, which must store objects of type const
+    // For assets that other loaders provide: `makeLoader` creates these loaders, which must store objects of type const
     // T.
     AssetLoaderDatabase(
         Propagator::NodeGraph& nodeGraph, const AssetLoaderPriorityIntervals& intervals, MakeAssetLoader makeLoader)

@@ -14,7 +14,7 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// View data of cards, by the card's id. Without a record, views use a default-constructed object.
+// View data of cards, by the card's id. Views use a default-constructed object for cards without a record.
 namespace ZUB
 {
 

@@ -11,10 +11,10 @@ class LocalizedString;
 struct Sprite;
 } // namespace Platform
 
-// View data of everything that players can own, receive or buy, except cards, by the item's id. Without a record, views
-// use a default-constructed object. Templates are referenced by name.
+// View data of everything that players can own, receive or buy, except cards, by the item's id. Views use a
+// default-constructed object for items without a record. Templates are referenced by name.
 //
-// Records share their texts: before you set variables in one, copy it with CopyReference.
+// Records share their texts: before you set a text's variables, copy the text with CopyReference.
 namespace ZUB
 {
 
@@ -55,7 +55,7 @@ struct RewardViewData
     std::string storeRewardPresenter;
 };
 
-// A move set.
+// View data of a move set.
 struct BasicStateSetMetagameViewData
 {
     std::shared_ptr<Platform::LocalizedString> displayName;

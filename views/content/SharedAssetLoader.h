@@ -26,8 +26,8 @@ class ReactiveMultiInputValue;
 namespace ZUB
 {
 
-// The priorities of the databases' nodes within a pass: loaders run before all views, and the views' requests are
-// collected after them.
+// The priorities of the databases' nodes within a pass of the reactive graph: loaders run before all views, and the
+// views' requests are collected after them.
 struct AssetLoaderPriorityIntervals
 {
     Propagator::PriorityInterval priorityInterval;

@@ -56,7 +56,7 @@ public:
     void SetDisabled(bool isDisabled);
 };
 
-// Shows the card with the given id, for as long as the composer's group lasts.
+// Shows the card with the given id, until the composer's node group is disposed.
 class CardPresenter : public Platform::Component
 {
 public:

@@ -23,7 +23,7 @@ using Propagator::NodeGroupComposer;
 namespace
 {
 
-// Without a picture, shows a grey rectangle whose alpha is alphaWithout.
+// Without a picture, shows a grey rectangle with the alpha `alphaWithout`.
 void ShowPicture(Image& image, const std::shared_ptr<const Sprite>& texture, float alphaWithout)
 {
     image.SetSprite(texture);

@@ -25,7 +25,7 @@ struct RewardInput
     SharedValue<bool> shouldShow;
 };
 
-// Shows one reward, for as long as the composer's group lasts. The reward's record names the template to use.
+// Shows one reward, until the composer's node group is disposed. The reward's record names the template to use.
 class RewardPresenter : public Platform::Component
 {
 public:
@@ -47,14 +47,14 @@ public:
     void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
 };
 
-// Also shows the trainer's name and face.
+// A SimpleRewardPresenter that also shows the trainer's name and face.
 class TrainerRewardPresenter final : public SimpleRewardPresenter
 {
 public:
     void Present(Propagator::NodeGroupComposer& composer, const RewardInput& input, Platform::Scope& resolver) override;
 };
 
-// Also shows the training's name and duration.
+// A SimpleRewardPresenter that also shows the training's name and duration.
 class TrainingRewardPresenter final : public SimpleRewardPresenter
 {
 public:

@@ -18,7 +18,7 @@ private:
     Platform::Vector2 _drawnFor;
 };
 
-// Adds a centred child of the size drawnFor, which is scaled to fit the object.
+// Adds a centred child of the size `drawnFor`, which is scaled to fit the object.
 Platform::SceneObject& AddScaled(Platform::SceneObject& object, Platform::Vector2 drawnFor);
 
 } // namespace ZUB

@@ -71,7 +71,7 @@ TrainingPresenter& BuildTraining(SceneObject& root)
 {
     Fill().Apply(root);
     auto& view = root.Add<TrainingView>();
-    constexpr float k_smallest = 58; // font size; still readable on the home screen, which scales it to three fifths
+    constexpr float k_smallest = 58; // minimum font size; still readable on the home screen, where it's scaled to 60 %
     SceneObject& content = AddScaled(root, {300, 380});
     const auto addName = [](SceneObject& parent, const Place& place) -> LocalizedText& {
         Text& text = AddText(parent, place, {Type::Face::Display, 64});

@@ -33,7 +33,7 @@ class TrainingView : public Platform::Component
 {
 public:
     Platform::Ref<Platform::SceneObject> normalRoot;
-    Platform::Ref<Platform::SceneObject> commonRoot; // shown while running or completed
+    Platform::Ref<Platform::SceneObject> commonRoot; // shown while the training is running or completed
     Platform::Ref<Platform::SceneObject> runningRoot;
     Platform::Ref<Platform::SceneObject> completedRoot;
     Platform::Ref<Platform::SceneObject> runningOverlayRoot;

@@ -12,7 +12,7 @@
 namespace ZUB
 {
 
-// The attachment points of a body, as recipes name them.
+// The attachment points of a body. Recipes (PoseBuilderData.h) refer to them by these names.
 enum class BattlerElementTransform : std::uint8_t
 {
     Root = 0,
@@ -35,7 +35,7 @@ extern const std::array<std::string, 11> all;
 Platform::BodySolver::Part GetEffector(BattlerElementTransform transform);
 } // namespace BattlerElementTags
 
-// A fighter's body: in battle, and in the menu.
+// A fighter's body, both in battle and in the menu.
 //
 // When the body stands upright, its attachment points face forward (z) with y up, whatever the bones' own axes. The
 // feet's points are at the soles. Palms are oriented like the object they hold.
@@ -50,10 +50,10 @@ public:
     std::span<const std::string> GetTransformTags() const override { return BattlerElementTags::all; }
     Platform::SceneObject& GetTransform(std::string_view transformTag) override;
     Platform::SceneObject& GetTransform(BattlerElementTransform transform);
-    // In world space, from the current posture.
+    // The attachment point's pose in world space, for the current posture.
     Platform::Pose GetTransformPose(BattlerElementTransform transform);
 
-    // Call first on each tick. Clears the IK targets, and the planted positions of all feet that aren't listed.
+    // Call first on each tick. Clears the IK targets, and the planted positions of all feet but `keptGroundTransforms`.
     void ResetFullBodyBipedIK(std::span<const BattlerElementTransform> keptGroundTransforms);
     void SetTransformTarget(
         BattlerElementTransform transform, const Platform::Pose& target, float weight, float rotationWeight);
@@ -66,7 +66,7 @@ public:
     void GroundTransform(BattlerElementTransform transform, float weight);
     void SolveFullBodyBipedIK();
 
-    // For KeepApart, once the posture is complete. All in world space.
+    // KeepApart uses these functions once the posture is complete. All positions are in world space.
     using Trunk = std::array<Platform::Vector3, 4>; // hips, chest, neck and head
     Trunk GetTrunk();
     Platform::Vector3 Place() const { return _pose.position; }
@@ -80,7 +80,7 @@ public:
     void SetLookAtTarget(const Platform::Pose& target, float weight);
     void SolveLookAtIK();
 
-    // Sets the recipe and frame that this tick shows. True if the state has just begun.
+    // Sets the recipe and frame that this tick shows. Returns true if the state has just begun.
     bool SetState(const void* recipe, int frame, bool mayBeLate);
 
     bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) override;

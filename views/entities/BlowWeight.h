@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// How hard a blow is, as it is seen and heard.
+// How hard a blow looks and sounds.
 enum class BlowWeight : std::uint8_t
 {
     Light,

@@ -34,7 +34,7 @@ public:
 
     // Ticks all children. The first callback drives the children of this tick and appends them to the output:
     //     tickAllControlled(List& outputControlledViews), preTickReleased(TChildViewBase& releasedChild)
-    // True while any child is left.
+    // Returns true while any child is left.
     template <typename TickControlled, typename PreTickReleased>
     bool Tick(
         TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const TickControlled& tickAllControlled,

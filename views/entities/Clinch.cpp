@@ -14,9 +14,9 @@ namespace
 using Platform::Vector3;
 using Trunk = BattlerEntityViewElement::Trunk;
 
-// Metres between the trunks' centre lines. Elbow and shoulder strikes come this close.
+// Minimum distance between the trunks' centre lines, in metres. It still allows elbow and shoulder strikes.
 constexpr float k_touching = 0.42F;
-// Additional metres if both lunge, so that their limbs don't tangle.
+// Maximum additional distance if both fighters lunge, in metres, so that their limbs don't tangle.
 constexpr float k_apart = 0.35F;
 // The share of a push-back that remains a tick later, once it's no longer needed.
 constexpr float k_kept = 0.7F;
@@ -79,7 +79,8 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
             otherBack += otherCame * share;
             missing -= both * share;
         }
-        constexpr float k_even = 0.05F; // metres; makes both give way alike if neither is ahead of his position
+        constexpr float k_even =
+            0.05F; // metres; moves both back equally if neither body is ahead of its simulated position
         const float left = std::max(lead - back, 0.0F) + k_even;
         const float otherLeft = std::max(otherLead - otherBack, 0.0F) + k_even;
         back += missing * left / (left + otherLeft);

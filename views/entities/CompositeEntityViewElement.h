@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// An element made of child elements, which are driven and released like an entity's elements. It's alive as long as any
-// child is.
+// An element made of child elements, which it controls and releases as an entity does with its elements (ChildViews.h).
+// It's alive as long as any child is.
 class CompositeEntityViewElement : public EntityViewElementBase
 {
 public:

@@ -35,7 +35,7 @@ void Add(Place& place, const Place& difference, float share)
 // How much a body moves between two moments: the distance in metres, plus a little for each bone that turns.
 float MotionBetween(const Correction::Moment& from, const Correction::Moment& to)
 {
-    constexpr float k_halfTurn = 0.06F; // what a bone's half turn counts as, in metres
+    constexpr float k_halfTurn = 0.06F; // metres that a bone's rotation by 180 degrees counts as
     const float way = Length(to.place.position - from.place.position);
     if (way > k_teleportDistance || from.posture.size() != to.posture.size())
         return 0;
@@ -112,7 +112,7 @@ float Correction::MotionSince(float time)
     return motion;
 }
 
-// The inverse of MotionSince.
+// The inverse of MotionSince: the time since which the body has moved by `motion` metres.
 float Correction::TimeBefore(float motion)
 {
     float end = _now;

@@ -19,7 +19,7 @@ public:
     {
         Platform::Pose place;
         Platform::Posture posture;
-        // The recipe of the battler's state. Null if his inputs never arrive late: then nothing has to be replayed.
+        // Identifies the battler's state. Null if his inputs never arrive late: then nothing has to be replayed.
         const void* recipe = nullptr;
         int frame = 0;
 
@@ -54,14 +54,14 @@ private:
     const float _kept;
     std::array<Tick, k_ticks> _ticks;
     Moment _present;
-    float _now = 0; // ticks
+    float _now = 0; // time of the latest recorded moment, in ticks
     Moment _shown;
     float _shownUntil = 0;         // _now in the last frame
     std::optional<int> _wrongFrom; // the first shown tick that was mispredicted
     std::optional<int> _lateFrom;  // the first shown tick whose state was mispredicted
 
-    // The motion that the picture lags behind, in metres. If it were measured in ticks, a replay at several ticks a
-    // frame would show a quick blow in a single frame.
+    // How much of the body's motion isn't shown yet, in metres (see MotionSince). In metres, not in ticks, so that
+    // catching up slows down during quick blows. Otherwise, a single frame could show a whole blow.
     float _lag = 0;
     float _catchUpRate = 0; // metres per tick
     float _shownAt = 0;     // the time that the picture shows, in ticks

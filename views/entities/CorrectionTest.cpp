@@ -29,7 +29,7 @@ struct Walker
         return mayBeLate ? Correction::Moment{place, {}, &k_recipes[isUnderWay], static_cast<int>(std::ceil(way))}
                          : Correction::Moment{place};
     }
-    // Simulates all ticks after the last confirmed one again, and returns where he is shown.
+    // Simulates all ticks after the last confirmed one again, and returns the position at which the walker is shown.
     float Frame(float now, int confirmed)
     {
         for (int tick = confirmed + 1; static_cast<float>(tick) < now + 1; ++tick)
@@ -105,7 +105,7 @@ TEST(CorrectionTest, WhoIsNeverLate_GlidesToHisPlace_UnlessASuperHasPutHimElsewh
     }
 }
 
-// The battle clock can go back slightly between two frames.
+// Moves the battle clock back, as can happen between two frames.
 TEST(CorrectionTest, NobodyIsShownAsHeWasBeforeTheFight)
 {
     Walker walker;

@@ -17,7 +17,7 @@ Vector2 At(float turn, float radius)
     return {std::sin(angle) * radius, std::cos(angle) * radius};
 }
 
-// A star: its corners cycle through the radii.
+// A star with `count` corners. Their distances from the centre cycle through `radii`.
 std::vector<Vector2> Spikes(int count, std::initializer_list<float> radii)
 {
     std::vector<Vector2> outline;

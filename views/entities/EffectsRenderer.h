@@ -27,7 +27,7 @@ struct VisibleEffects
     }
 };
 
-// Draws all particles and trails for a camera, in one mesh that is sorted back to front. Each stage needs one.
+// Draws all particles and trails for a camera, in one mesh that is sorted back to front.
 class EffectsRenderer final : public Platform::Component
 {
 public:

@@ -14,7 +14,7 @@ namespace ZUB
 
 class EntityViewElementDataAssetBase;
 
-// Collects the elements that recipes can show, each once, so that they can be preloaded.
+// Collects the elements that a battle can show, each once, so that they can be preloaded.
 class PreloadTemplates
 {
 public:
@@ -27,7 +27,7 @@ private:
     std::vector<std::shared_ptr<const ElementTemplate>> _new;
 };
 
-// An authored element, which recipes name by its id.
+// The content data of an element. Recipes (PoseBuilderData.h) refer to it by its id.
 class EntityViewElementDataAssetBase : public ContentData, public virtual IEntityViewElementData
 {
 public:
@@ -35,14 +35,14 @@ public:
 
     EntityViewElementBase* CreateInstance(const InstanceId<std::string>& instanceId) const override;
     std::span<const std::string> GetTransformTags() const { return _template->TransformTags(); }
-    // Null if a battle needn't preload it.
+    // The template to preload before a battle; null if that isn't necessary.
     virtual std::shared_ptr<const ElementTemplate> GetPreloadTemplate() const { return _template; }
 
 protected:
     std::shared_ptr<const ElementTemplate> _template;
 };
 
-// An element of any kind: its template names the class.
+// An element whose kind is given by the field "template" of its record.
 class EntityViewElementDataAsset final : public EntityViewElementDataAssetBase
 {
 public:

@@ -22,7 +22,7 @@ namespace ZUB
 
 class EntityViewElementBase;
 
-// The authored data from which an element is built. Each subclass stands for one kind of element.
+// The authored data of an element, such as a model, a sound or a camera. Each subclass stands for one kind.
 class ElementTemplate
 {
 public:
@@ -95,7 +95,7 @@ struct VirtualCameraTemplate : ElementTemplate
 {
     int priority = 10; // the fight's default camera has 0
     float fieldOfView = 60;
-    float blendTime = 0.25F; // seconds
+    float blendTime = 0.25F; // seconds for the transition from the previous camera
     bool hideOwner = false;
     bool hideTarget = false;
     // Shows both battlers from the side, instead of using the element's own pose.
@@ -103,7 +103,7 @@ struct VirtualCameraTemplate : ElementTemplate
     {
         float targetAngle = 0; // degrees between each battler and the picture's centre; 0 disables the side view
         float turn = 0;        // degrees that the camera is turned towards the owner's front
-        float distance = 5.6F; // metres to the point between the battlers, at least
+        float distance = 5.6F; // minimum distance to the point between the battlers, in metres
         float height = 0.4F;   // metres above the battlers' chests
         float pitch = 4;       // degrees downwards
     };

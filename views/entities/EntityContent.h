@@ -15,7 +15,7 @@ class ScopeBuilder;
 namespace ZUB
 {
 
-// Every class that a record of content/entities can be.
+// The classes of all records in content/entities.
 std::span<const ContentClass> EntityContentClasses();
 
 std::shared_ptr<const Platform::AssetFolder> OpenEntityContent(const std::string& path = "content/entities");

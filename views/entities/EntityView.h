@@ -13,8 +13,8 @@ namespace ZUB
 class PreloadTemplates;
 class WeaponBuilderData;
 
-// The view of one entity: a battler, a projectile, a hit. Its recipe decides what is shown on each tick, depending on
-// the entity's state, which it reads from the parameters.
+// The view of one entity: a battler, a projectile, a hit. Its recipe (IPoseBuilderData) decides what is shown on each
+// tick, depending on the entity's state (IPoseBuilderParameters).
 class EntityView final : public CompositeRollbackViewBase<EntityViewElementBase, std::string>,
                          public IControllableView,
                          public ITickLifetimeView
@@ -27,7 +27,7 @@ public:
         // The recipe's current tick, from 0 on, and the fraction of a tick to add to the time of its clips.
         virtual int Frame() const = 0;
         virtual float PartialFrame() const = 0;
-        // Relative to the entity view.
+        // The pose is relative to the entity view.
         virtual Platform::Pose GetPositionAndDirection(PoseSource poseSource) const = 0;
         virtual int GetIndex(PoseSource poseSource) const = 0; // the battler's index
         virtual int GetLayer(PoseSource poseSource) const = 0;
@@ -58,7 +58,7 @@ public:
             std::vector<EntityViewElementBase*>& outputControlledViews) const = 0;
         // Adds every element that the recipe may show.
         virtual void GetPreloadAssets(PreloadTemplates& registerPreloadTemplate) const = 0;
-        // For a stance: the weapon and the victory pose of fighters who use it. Null for none.
+        // Only set in a stance's recipe: the weapon and the victory pose of fighters with this stance.
         virtual const WeaponBuilderData* Weapon() const { return nullptr; }
         virtual const IPoseBuilderData* Victory() const { return nullptr; }
 

@@ -34,7 +34,7 @@ public:
 
     // The names of the attachment points.
     virtual std::span<const std::string> GetTransformTags() const { return {}; }
-    // The element's own object if the name is unknown.
+    // The attachment point with this name, or the element's own object if the name is unknown.
     virtual Platform::SceneObject& GetTransform(std::string_view transformTag);
 
     void RegisterToParent(
@@ -52,7 +52,7 @@ public:
     float GetFadeOutFactor() const { return _attachment.fadeOutFactor; }
 
 private:
-    // What a rollback restores.
+    // The state that a rollback restores.
     struct Attachment
     {
         Platform::Ref<EntityViewElementBase> parent;
@@ -77,7 +77,7 @@ private:
 class RollbackEntityViewComponent : public RollbackViewComponentBase, public IControllableView, public ITickLifetimeView
 {
 public:
-    // Both are 1 if the object has no element.
+    // The element's factors for fade durations; 1 if the object has no element.
     float GetFadeInFactor();
     float GetFadeOutFactor();
 

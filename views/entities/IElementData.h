@@ -34,13 +34,13 @@ public:
     virtual BattlerEntityViewElement* CreateTypedInstance(const InstanceId<std::string>& instanceId) const = 0;
 };
 
-// Puts a player's avatar where a recipe names "Battler0", the entity's own battler, or "Battler1", its target.
+// Replaces the element ids "Battler0", the entity's own battler, and "Battler1", its target, by the players' avatars.
 class IElementDataOverrides
 {
 public:
     virtual ~IElementDataOverrides() = default;
 
-    // The authored data if there is no override of that type.
+    // Returns the override, or `elementData` if there is no override of that type.
     template <typename T>
     const T& GetElementDataOverride(const T& elementData) const
     {

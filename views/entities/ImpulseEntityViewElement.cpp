@@ -21,7 +21,7 @@ bool ImpulseEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tic
 bool ImpulseEntityViewElement::CompleteFrame(float realDeltaTime)
 {
     const bool isAlive = EntityViewElementBase::CompleteFrame(realDeltaTime);
-    if (!_isRequested && _impulseEvent) // the tick that requested it was mispredicted
+    if (!_isRequested && _impulseEvent) // the tick that requested the impulse was mispredicted
     {
         _impulseEvent->isCancelled = true;
         _impulseEvent = nullptr;

@@ -30,7 +30,7 @@ public:
     int GetLayer(PoseSource) const override { return _layer; }
 
 protected:
-    // A recipe can refer to two battlers. Here, both are the player's fighter.
+    // Animations can refer to two battlers. Here, both are the player's fighter.
     const IEntityViewElementData* FindOverride(const std::string& id) const override
     {
         return id == "Battler0" || id == "Battler1" ? _battler.get() : nullptr;
@@ -76,7 +76,7 @@ KeepLast(NodeGroupComposer& composer, const SharedValue<std::string>& id, Platfo
     return composer.Convert(last);
 }
 
-// What the stage shows now.
+// The fighter and the animation that are currently shown.
 struct Shown
 {
     std::shared_ptr<const Recipe> recipe;

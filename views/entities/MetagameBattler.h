@@ -19,10 +19,10 @@ class EntityView;
 struct MetagameBattlerInput
 {
     SharedValue<std::string> readyPlayerMeUrl; // the URL of the fighter's model
-    SharedValue<std::string> animationId;      // a recipe in content/entities, played in a loop
+    SharedValue<std::string> animationId;      // id of an animation in content/entities, played in a loop
 };
 
-// The player's fighter outside battles, in the menu and on the score screen. Plays a recipe at 60 ticks a second.
+// The player's fighter outside battles, in the menu and on the score screen. Animated at 60 ticks a second.
 class MetagameBattlerPresenter : public Platform::Component
 {
 public:

@@ -15,12 +15,12 @@ class EntityView;
 class EntityViewElementBase;
 class EntityViewElementDataAssetBase;
 
-// Where a step puts its element: at an attachment point of another element of the same entity, or relative to the
-// entity, its owner or its target.
+// Where an element is placed: at an attachment point of another element of the same entity, or relative to the entity,
+// its owner or its target.
 class ParentAndPoseSource
 {
 public:
-    const EntityViewElementDataAssetBase* elementData = nullptr; // the parent element; null for a pose source
+    const EntityViewElementDataAssetBase* elementData = nullptr; // the parent element; null to use poseSource
     std::string elementSuffix;
     std::string transformTag; // the parent's attachment point
     PoseSource poseSource = PoseSource::Self;
@@ -44,7 +44,7 @@ public:
 private:
     struct Place
     {
-        EntityViewElementBase* parent; // null for none
+        EntityViewElementBase* parent; // null if there is no parent element
         Platform::SceneObject& transform;
         Platform::Pose localPose;
     };

@@ -28,8 +28,8 @@ bool ParticleSystemEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegist
         if (_particleSystems[i].State().time < 0) // the system begins on this tick, perhaps again after a rollback
             _particleSystems[i].SetSeed(EntitySeed(Object()) + static_cast<std::uint32_t>(i));
 
-    // New particles start at the emitter, and its parent's pose is only final at the end of the tick. While the system
-    // fades out, it emits none, so it needn't wait.
+    // New particles start at the emitter. Its pose is only final at the end of the tick, so Simulate runs then. While
+    // the system fades out, it emits nothing and needn't wait.
     if (_isFadingOut)
         Simulate();
     else

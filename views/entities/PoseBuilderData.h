@@ -9,7 +9,7 @@
 namespace ZUB
 {
 
-// One element of a recipe. A step has no state: the tick alone decides whether and how the element is shown.
+// One element in a recipe, the timeline of what an entity shows. Steps have no state: the tick decides what is shown.
 class PoseBuilderStepBase
 {
 public:

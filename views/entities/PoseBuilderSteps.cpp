@@ -103,8 +103,8 @@ void BattlerStep::Pose(
             element.GroundTransform(ground.transform, weight);
     RegisterIK(element, entityView, time, tickCallbackRegister);
 
-    // Reactions to blows aren't blended, because they have to show at once. But their first tick gets one pose in
-    // between, which is enough for the eye to see a movement.
+    // Reactions to blows aren't blended, because they have to show at once. Only their first tick shows a pose
+    // halfway to the reaction, so that the eye can follow the movement.
     constexpr float k_struck = 0.5F;
     const bool begins = element.SetState(&recipe, parameters.Frame(), parameters.MayBeLate());
     const float share = recipe.GetBlendingWeight(parameters);

@@ -15,7 +15,7 @@ namespace ZUB
 
 class WeaponBuilderData;
 
-// Base of the steps that place one element.
+// Base of the steps of a recipe (PoseBuilderData.h) that place one element.
 class ElementStepBase : public PoseBuilderStepBase
 {
 public:
@@ -31,8 +31,8 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 
 protected:
-    // Gets or creates the element, places it, does the step's own work, and ticks the element:
-    //     create(instanceId) returns a pointer, which may be null; work(element)
+    // Gets the element, or creates it with create(instanceId), which may return null. Then places the element, calls
+    // work(element), and ticks it.
     template <typename TElement, typename Create, typename Work>
     EntityViewElementBase* TickElement(
         EntityView& entityView, TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister, const Create& create,
@@ -89,8 +89,8 @@ public:
     void Read(Platform::JsonReader& json, const ContentLinks& content) override;
 };
 
-// A fighter: a clip, and inverse kinematics for hands, feet and gaze. Weight curves run over the clip's time, in
-// seconds.
+// Shows a fighter: plays a clip, and adjusts hands, feet and gaze by inverse kinematics. Weight curves run over the
+// clip's time, in seconds.
 class BattlerStep final : public ElementStepBase
 {
 public:
@@ -178,7 +178,7 @@ public:
 class WeaponStepBase : public ElementStepBase
 {
 public:
-    const WeaponEntityViewElementDataAsset* weaponEntityViewElementDataAsset = nullptr; // null for a plain weapon
+    const WeaponEntityViewElementDataAsset* weaponEntityViewElementDataAsset = nullptr; // null for an empty weapon
     TickIntervals trailIntervals{{}};    // when the weapon leaves a trail
     Platform::Curve floatParameterCurve; // animates the weapon's parts, over the recipe's time in seconds
     float fadeInFactor = 1;

@@ -214,7 +214,7 @@ TEST_F(TestEntity, TheHarderABlow_TheFartherAndLongerTheBodyIsThrown)
     EXPECT_GT(reactions, 0);
 }
 
-// A weapon is in the hand or hung up, but never vanishes.
+// A fighter's weapon is always either in his hand or on his back.
 TEST_F(TestEntity, WhoeverCarriesAWeapon_HasItInEveryState)
 {
     const auto battle = OpenBattleContent();

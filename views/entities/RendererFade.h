@@ -27,7 +27,7 @@ public:
         time = time.Advance(tickAdvanceType);
     }
     void ReleaseControl() { _state.isFadingOut = true; }
-    // The factors multiply the durations.
+    // fadeInFactor and fadeOutFactor multiply the durations.
     bool IsAlive(float fadeOutFactor) const { return _state.fadeOutTime.GetTime() < fadeOutDuration * fadeOutFactor; }
     // Call once a frame.
     void UpdateMaterials(float fadeInFactor, float fadeOutFactor);

@@ -12,7 +12,7 @@ using Platform::Keep;
 
 void IRollbackView::Tick(TickInfo tickInfo)
 {
-    // A pool, so that ticks allocate nothing. A tree that ticks within another one's tick gets a register of its own.
+    // Pooled, so that ticks allocate nothing. A tree that ticks during another tree's tick gets its own register.
     static std::vector<std::unique_ptr<TickCallbackRegister>> s_idle;
     struct Lease
     {
@@ -62,7 +62,7 @@ void RollbackViewBase::ResetView()
 
 void TickCallbackRegister::RunIKCallbacks()
 {
-    // Insertion sort, because there are few steps, mostly in order already, and it allocates nothing.
+    // Insertion sort, because it allocates nothing, and the few steps are mostly in order already.
     for (auto step = _ikCallbacks.begin(); step != _ikCallbacks.end(); ++step)
         std::rotate(
             std::ranges::upper_bound(_ikCallbacks.begin(), step, step->priority, {}, &IKStepExecution::priority), step,

@@ -21,15 +21,15 @@ class IRollbackView
 public:
     virtual ~IRollbackView() = default;
 
-    // One tick of the simulation. False when nothing is left to show: a released view can be destroyed then.
+    // Advances by one tick. Returns false once nothing is left to show: a released view can be destroyed then.
     virtual bool Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister) = 0;
     virtual void CreateSnapshot() = 0;
     virtual void RollbackToSnapshot() = 0;
-    // Advances everything that runs in real time, by this many seconds. False when a mispredicted view has faded out.
+    // Advances what runs in real time instead of ticks. Returns false once a mispredicted view has faded out.
     virtual bool CompleteFrame(float realDeltaTime) = 0;
 
-    // Detaches from other views, then destroys its own objects. In a tree, all views finish the first phase before any
-    // starts the second.
+    // Detaches from other views, then destroys its own objects. In a tree, all views detach before any
+    // is destroyed.
     void Destroy()
     {
         OnWillDestroy();
@@ -42,7 +42,7 @@ public:
     void Tick(TickInfo tickInfo);
 };
 
-// Called by the parent when it no longer drives this child, which plays out on its own from now on.
+// A view that its parent drives until the parent calls ReleaseControl. From then on, the view plays out on its own.
 class IControllableView
 {
 public:

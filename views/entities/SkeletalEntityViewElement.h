@@ -6,8 +6,8 @@
 namespace ZUB
 {
 
-// An element with a skeleton. Each tick's new posture is blended with the last tick's posture, so that a change of
-// recipe never jumps.
+// An element with a skeleton. Each tick's new posture is blended with the last tick's posture, so that changes of
+// animation are smooth.
 class SkeletalEntityViewElement : public EntityViewElementBase
 {
 public:
@@ -36,7 +36,7 @@ private:
     Platform::Ref<Platform::Figure> _figure;
     float _blendingWeight = 1;
     bool _isReleased = false;
-    Platform::Posture _savedPosture; // the last tick's posture, before KeepApart changed it
+    Platform::Posture _savedPosture; // the last tick's posture, before KeepApart (Clinch.h) changed it
 
     bool _mustShow = false; // the posture was rolled back, and no tick has shown a new one since
     bool _snapshotIsReleased = false;
@@ -54,7 +54,7 @@ public:
     Platform::SceneObject& GetTransform(std::string_view transformTag) override;
 };
 
-// Poses its object's figure from any moment of a clip.
+// Sets the posture of its object's figure to that of a clip at a given time.
 class AnimationSampler : public Platform::Component
 {
 public:

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// A sound that starts once, however often its first tick is simulated. If that tick was mispredicted, it fades out.
+// A sound that starts once, even if its first tick is simulated again. It fades out if that tick was mispredicted.
 class SoundEntityViewElement final : public EntityViewElementBase
 {
 public:

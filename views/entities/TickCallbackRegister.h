@@ -9,7 +9,7 @@ namespace ZUB
 class BattlerEntityViewElement;
 class EntityView;
 
-// One step of inverse kinematics: sets a target, or solves.
+// One step of inverse kinematics: sets a target or runs the solver.
 class IIKStep
 {
 public:
@@ -24,7 +24,7 @@ protected:
 class TickCallbackRegister
 {
 public:
-    // All IK steps run as often as the highest request says.
+    // All IK steps are repeated; the highest number requested in a tick counts.
     void RequestIKIterations(int iterations) { _ikIterations = std::max(_ikIterations, iterations); }
     // Lower priorities go first, equal ones in the order of registration.
     void RegisterIKStep(
@@ -32,7 +32,7 @@ public:
     {
         _ikCallbacks.push_back({priority, &step, &element, &entityView, weight});
     }
-    // Both register a method of the view. All pose callbacks run before the advance-tick callbacks.
+    // Both functions register a method of the view. All pose callbacks run before the advance-tick callbacks.
     template <auto Method, typename T>
     void RegisterPoseCallback(T& view)
     {

@@ -14,14 +14,14 @@ namespace ZUB
 struct TickInterval
 {
     int start = 0;
-    int duration = 0; // 0 for no end
+    int duration = 0; // ticks; 0 for no end
 
     bool IsInInterval(int frame) const { return frame >= start && (duration <= 0 || frame < start + duration); }
     bool IsAtStartOfInterval(int frame) const { return frame == start; }
     bool IsAtEndOfInterval(int frame) const { return start + duration == frame + 1; }
 };
 
-// The ticks on which a step of a recipe is active. All by default.
+// The ticks on which an element or a weapon's trail is shown. All by default.
 struct TickIntervals
 {
     std::vector<TickInterval> intervals{TickInterval()};

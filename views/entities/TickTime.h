@@ -8,12 +8,12 @@ namespace ZUB
 
 constexpr float k_frameDuration = 0.016666668F; // seconds per tick
 
-// How a view's own time moves in one tick.
+// How a view's own time advances in one tick of the battle.
 enum class TickAdvanceType
 {
     Normal = 0,
     Paused = 1,
-    Slow = 2,              // the view is held on its tick, and only counts partial ticks
+    Slow = 2,              // the view stays on its tick; only partialTick advances
     VerySlow = 3,          // the same as Slow
     CreatedAtEndOfTick = 4 // the view's time begins with the next tick
 };
@@ -25,7 +25,7 @@ struct TickInfo
     float factor = 1;         // the fraction that is shown; below 1 only on a frame's last tick
 };
 
-// A view's own running time.
+// A view's own time, which can stand still while the battle goes on.
 struct TickTime
 {
     int tick = 0;
@@ -46,7 +46,7 @@ struct TickTime
         }
     }
 
-    // In seconds. Doesn't advance while the view is held on a tick.
+    // The view's own time in seconds. It doesn't advance while the view is held on a tick.
     float GetTime() const { return static_cast<float>(tick) * k_frameDuration; }
 
     friend bool operator==(const TickTime&, const TickTime&) = default;
@@ -56,7 +56,7 @@ struct TickTime
     }
 };
 
-// Whose pose, index or layer a recipe uses.
+// The entity from which a pose, index or layer is taken.
 enum class PoseSource
 {
     Self = 0,

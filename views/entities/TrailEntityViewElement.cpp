@@ -20,7 +20,8 @@ void TrailEntityViewElement::AdvanceTickLifetime(TickAdvanceType tickAdvanceType
 bool TrailEntityViewElement::Tick(TickInfo tickInfo, TickCallbackRegister& tickCallbackRegister)
 {
     const bool isAlive = EntityViewElementBase::Tick(tickInfo, tickCallbackRegister);
-    // Until its release, the trail follows its parent, whose pose is only final at the end of the tick.
+    // Until its release, the trail follows its parent. Advance waits for the parent's final pose at the end of the
+    // tick.
     if (_isFadingOut)
         Advance();
     else

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-constexpr float k_transitionTime = 1; // seconds until another camera has taken over
+constexpr float k_transitionTime = 1; // seconds; a released camera is kept this long for the transition to the next one
 
 void VirtualCameraEntityViewElement::SetIndexes(int ownerIndex, int targetIndex)
 {

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// A virtual camera that takes over from the default one as long as the recipe produces it.
+// A virtual camera that replaces the battle's default camera until the element is released.
 class VirtualCameraEntityViewElement final : public EntityViewElementBase
 {
 public:
@@ -34,7 +34,7 @@ private:
 
     TickTime _fadeOutTime;
     bool _isReleased = false;
-    // The camera only existed in a prediction, so no tick will ever end it.
+    // The camera comes from a prediction that was rolled back. No tick will ever end it, so it ends in real time.
     bool _isMispredicted = false;
     float _mispredictedTime = 0;
     TickTime _snapshotFadeOutTime;

@@ -36,7 +36,7 @@ private:
     InstanceId<std::string> _tag;
 };
 
-// The authored recipe of a weapon.
+// The content data of a weapon: its parts, and where a fighter carries it.
 class WeaponBuilderData final : public ContentData, public WeaponEntityViewElement::IWeaponBuilderData
 {
 public:

@@ -10,7 +10,7 @@ namespace ZUB
 
 class PreloadTemplates;
 
-// A weapon, whose parts its own recipe builds on every tick.
+// A weapon. Its IWeaponBuilderData decides on every tick which parts are shown.
 class WeaponEntityViewElement final : public CompositeEntityViewElement
 {
 public:
@@ -27,11 +27,11 @@ public:
     };
     using IWeaponBuilderParameters = IElementDataOverrides;
 
-    // Authored, and optional: the elements whose attachment points the weapon offers, unless a part provides them.
+    // Optional elements whose attachment points the weapon offers as its own, unless a part provides them.
     Platform::Ref<EntityViewElementBase> transformTagsProvider;
     Platform::Ref<EntityViewElementBase> transformsProvider;
 
-    // Both must stay valid until the weapon is released.
+    // `data` and `parameters` must stay valid until the weapon is released.
     void SetWeaponBuilderDataAndParameters(const IWeaponBuilderData* data, const IWeaponBuilderParameters* parameters)
     {
         _weaponBuilderData = data;
@@ -40,7 +40,7 @@ public:
     void SetTrailActive(bool isTrailActive) { _isTrailActive = isTrailActive; }
     void SetFloatParameter(float floatParameter) { _floatParameter = floatParameter; }
 
-    // Called by the steps of the weapon's recipe, from TickSteps.
+    // Called by the weapon's parts, from TickSteps.
     const IWeaponBuilderParameters& GetWeaponBuilderParameters() const { return *_weaponBuilderParameters; }
     TickAdvanceType GetTickAdvanceType() const { return _tickAdvanceType; }
     bool GetIsTrailActive() const { return _isTrailActive; }

@@ -5,7 +5,7 @@
 namespace ZUB
 {
 
-// Plays the click sound that all buttons share. Views resolve it from their host's scope.
+// Plays the click sound that all buttons share. Views resolve it from the scope of the view around them.
 class GenericClickSFX
 {
 public:

@@ -15,7 +15,7 @@ namespace ZUB
 // The screens of a stack, from bottom to top.
 using Screens = IObservableScreenStackModel::Screens;
 
-// Adjacent screens of the stack that one presenter shows, and what their host passes to it.
+// Adjacent screens of the stack that one presenter shows, and what its host, the view around it, passes to it.
 struct ShownScreens
 {
     SharedValue<Screens> screens; // null once they have left the stack
@@ -31,7 +31,7 @@ struct ShownScreens
 struct PresenterExtension
 {
     // Builds the view. After shouldDispose turns true, the view is kept until the returned value turns true. If null
-    // was returned, it is destroyed immediately.
+    // was returned, the view is destroyed immediately.
     using Present =
         std::function<SharedValue<bool>(Propagator::NodeGroupComposer& composer, const ShownScreens& shown)>;
 
@@ -56,7 +56,7 @@ SharedValue<bool> Show(Propagator::NodeGroupComposer& composer, const ShownScree
     return Instantiate(composer, source, *shown.parent).Present(composer, shown);
 }
 
-// The keys of all screens in a table, for the row that shows the table's host.
+// The keys of all screens in a host's table. The table that contains the host itself lists them as the host's keys.
 std::vector<Platform::TypeId> KeysOf(std::span<const PresenterExtension> extensions);
 
 // Shows the visible screens of a host: the topmost run of adjacent screens that belong to one row and, beneath an

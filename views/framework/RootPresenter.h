@@ -12,8 +12,8 @@
 namespace ZUB
 {
 
-// Keeps one kind of avatar asset loaded while the group lasts, by the URL of the avatar's model. Each kind needs a
-// function of its own, such as KeepLoaded<IBattlerViewData>.
+// Keeps one kind of avatar asset loaded until the composer's nodes are disposed. `address` is the URL of the avatar's
+// model. Each kind needs a function of its own, such as KeepLoaded<IBattlerViewData>.
 using KeepAvatar =
     void (*)(Propagator::NodeGroupComposer& composer, Platform::Scope& scope, const SharedValue<std::string>& address);
 template <typename T>
@@ -29,7 +29,7 @@ class RootPresenter : public Platform::Component
 public:
     Platform::Ref<Platform::AudioSource> genericClickAudioSource;
 
-    // Each row shows a scene. A dialog without a screen below it goes to the first row that can handle it.
+    // Each row is for one scene. A dialog without a screen below it goes to the first row that can handle it.
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         std::vector<PresenterExtension> scenes, Platform::Scope& scope);

@@ -16,8 +16,8 @@ namespace ZUB
 class ScenePresenter : public Platform::Component
 {
 public:
-    // Called once each time the scene is loaded. Everything that it creates belongs to the composer's group, which ends
-    // with the scene.
+    // Called once each time the scene is loaded.
+    // Everything that is created with `composer` is destroyed with the scene.
     virtual void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<Screens>& screens,
         const std::shared_ptr<Platform::Scope>& scope) = 0;
@@ -27,7 +27,7 @@ public:
 class SceneLoader
 {
 public:
-    // Identifies who requested a scene, by pointer only.
+    // Identifies who requested a scene. Only the pointers are compared.
     using Owner = std::shared_ptr<const void>;
     struct Loaded
     {

@@ -21,13 +21,13 @@ using ScreenInstance = std::shared_ptr<const IScreenInstanceData>;
 struct PresentedScreen
 {
     SharedValue<ScreenInstance> instance; // the topmost screen; keeps its last value while the screen leaves
-    SharedValue<int> priority;            // -1 while the screen leaves
+    SharedValue<int> priority;            // decides which screen gets a shared widget; -1 while the screen leaves
     SharedValue<bool> shouldDispose;
     SharedValue<bool> shouldFadeOut;
-    std::shared_ptr<Platform::Scope> scope; // the host's scope
-    SharedValue<Screens> screens = nullptr; // all screens of a presenter that is a host itself
+    std::shared_ptr<Platform::Scope> scope; // the scope of the host, the view around this one
+    SharedValue<Screens> screens = nullptr; // all screens of the presenter, if it hosts several
 
-    // The model that the screen's scope holds, or null.
+    // The model of type T from the screen's scope, or null.
     template <typename T>
     SharedValue<std::shared_ptr<T>> Model(Propagator::NodeGroupComposer& composer) const
     {
@@ -50,7 +50,8 @@ struct PresentedScreen
 };
 
 // Base class of screens. A template builds the screen, and a row in a host's table shows it. Enters and leaves with the
-// host's transition, connects the buttons to the click sound and the flow, and binds to the screen's models.
+// host's transition, connects the buttons to the click sound and the flow (ViewBase.h), and binds to the screen's
+// models.
 class ScreenPresenter : public ViewBase
 {
 public:
@@ -67,7 +68,7 @@ protected:
     }
     // Registers what bindings can read in addition to the screen's models.
     virtual void ConfigureData(Propagator::NodeGroupComposer& /*composer*/, Platform::ScopeBuilder& /*builder*/) {}
-    // Override this for what bindings can't do. Everything created here ends with the composer's group.
+    // Override this for what bindings can't do. Everything created with the composer is destroyed with the screen.
     virtual void OnPresent(Propagator::NodeGroupComposer& /*composer*/, const PresentedScreen& /*screen*/) {}
 };
 

@@ -8,7 +8,7 @@
 namespace ZUB
 {
 
-// Splits a host's screens into runs: adjacent screens that the same PresenterExtension shows.
+// Splits a stack of screens into runs: adjacent screens that the same PresenterExtension shows.
 class ScreenRouting
 {
 public:

@@ -14,8 +14,8 @@
 namespace ZUB
 {
 
-// Base class of all views: plays the buttons' click sound, publishes the player's choices to the flow, and keeps shared
-// widgets alive when the view is destroyed.
+// Base class of all views: plays the buttons' click sound, publishes the player's choices as messages to the flow (the
+// app's navigation logic), and keeps shared widgets alive when the view is destroyed.
 class ViewBase : public Platform::Component
 {
 public:
@@ -26,7 +26,7 @@ public:
     std::shared_ptr<GenericClickSFX> clickSFX;                 // may be null
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // null while nobody listens
 
-    // Keeps messageBusPublisher equal to the value.
+    // Keeps messageBusPublisher equal to the value of `publisher`.
     void FollowPublisher(
         Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<IMessageBusPublisher>>& publisher);
 
@@ -38,7 +38,7 @@ public:
     template <PlainMessage T>
     void Publish(T message) const
     {
-        if (const auto publisher = messageBusPublisher) // publishing may destroy the view
+        if (const auto publisher = messageBusPublisher) // a copy, because publishing may destroy the view
             publisher->Publish(std::move(message));
     }
 
@@ -57,7 +57,7 @@ struct PublishCall
     static std::string_view Name() { return Platform::TypeName<T>(); }
     void operator()() const
     {
-        const auto target = view; // the click may destroy this object
+        const auto target = view; // a copy, because the click may destroy this object
         const auto wish = message;
         target->Click();
         if (target)

@@ -13,7 +13,7 @@ enum class ViewTransition
     Left,
     Up,
     Down,
-    Horizontal // Right or Left, depending on the rows' indices; views only ever get one of these two
+    Horizontal // Right or Left, depending on PresenterExtension::index; views never receive Horizontal itself
 };
 
 // Whether the screens below are hidden.

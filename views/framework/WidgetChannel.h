@@ -21,7 +21,7 @@ namespace ZUB
 // stays and its values change.
 //
 // A host opens the channels first, registers them in the scope that it passes to its screens, presents the screens, and
-// then the widgets. In this order, a request reaches its widget in the same pass.
+// then the widgets. In this order, a request reaches its widget in the same update of the graph.
 template <typename TInput>
 class WidgetChannel
 {
@@ -32,7 +32,7 @@ public:
         : _requests(composer.ReactiveMultiInput<WidgetChannel::Request>())
     {}
 
-    // The request lasts as long as the composer's group. The key distinguishes widgets of the same type.
+    // The request lasts until the composer's nodes are disposed. The key distinguishes widgets of the same type.
     void Ask(Propagator::NodeGroupComposer& composer, Input input, int priority, std::string key = "Default") const
     {
         AddInput(composer, _requests, {std::move(key), priority, std::move(input)});
@@ -109,7 +109,7 @@ void WidgetChannel<TInput>::ShowEach(Propagator::NodeGroupComposer& composer, Pr
 //
 //     const auto isHidden = Follow(composer, input, &NavigationBarInput::shouldHide, true);
 //
-// The value is withoutRequest while there is no request.
+// The value is `withoutRequest` while there is no request.
 template <typename TInput, typename T>
 SharedValue<T> Follow(
     Propagator::NodeGroupComposer& composer, const SharedValue<std::shared_ptr<const TInput>>& input,

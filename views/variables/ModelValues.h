@@ -45,8 +45,8 @@ SharedValue<T> Compute(Propagator::NodeGroupComposer& composer, Function functio
     return composer.Convert(output);
 }
 
-// Composes a value from these inputs, and again whenever one changes: compose(composer, inputs…). The last value is
-// kept while an input or the result is null.
+// Calls compose(composer, inputs…) whenever an input changes, and follows the returned value. The last value
+// is kept while an input or the result is null.
 template <typename T, typename Compose, typename... TInputs>
 SharedValue<T>
 ComposeFor(Propagator::NodeGroupComposer& composer, Compose compose, const SharedValue<TInputs>&... inputs)

@@ -38,7 +38,7 @@ Color ColorOfStatus(int status)
 
 std::string NameOr(std::string name) { return name.empty() ? "(name)" : name; }
 
-// Computes a value from one entry of a system's map. Changes to other entries don't run it again.
+// Computes a value from one entry of a system's map. Changes to other entries don't call `function` again.
 template <typename TSystem, typename Map, typename Function>
 auto FromEntry(ValueFactory<std::string> getId, const Map& (TSystem::*map)() const, Function function)
 {

@@ -23,11 +23,11 @@ using Player = std::shared_ptr<IObservablePlayerData>;
 struct LevelAndXP
 {
     SharedValue<int> displayLevel;
-    SharedValue<int> xp; // within the level
+    SharedValue<int> xp; // gained since the level began
     SharedValue<int> maxXP;
 };
 
-// Cache key, so that everything that shows the player's level shares the same nodes.
+// Cache key, so that all variables about the player's level share the same nodes of the reactive graph.
 struct LevelInput
 {
     TitleData titleData;

@@ -5,8 +5,8 @@
 namespace ZUB
 {
 
-// The variable group "player": name, displayLevel, xp, maxXP, xpFactor, trophies, hc, sc, remainingAds, hasAds,
-// timeUntilAdsReset.
+// The variable group "player": name, displayLevel, xp, maxXP, xpFactor, trophies,
+// hc and sc (hard and soft currency), remainingAds, hasAds, timeUntilAdsReset.
 class PlayerDataGroup final : public PropagatorGroupSource
 {
 protected:

@@ -41,7 +41,7 @@ OwnedTrainingValue GetTraining(
 OwnedTrainingValue GetRunningTraining(
     Propagator::NodeGroupComposer& composer, const ValueGetter<IObservablePlayerInventory>& playerInventoryGetter);
 
-// The time until the training ends, in whole seconds. Before the training is started, its full duration.
+// The time until the training ends, in whole seconds; the full duration if it hasn't started.
 SharedValue<Platform::TimeSpan> GetRemainingTime(
     Propagator::NodeGroupComposer& composer, const OwnedTrainingValue& training,
     const ValueGetter<IObservableTitleCatalog>& titleCatalogGetter,

@@ -98,7 +98,7 @@ struct VariablesTest : TestPlayer
             configure);
         Pass();
     }
-    // The value of a path after a pass. The first Read creates the variable, and the pass computes its value.
+    // The current value of the variable with this path. Read creates the variable, and Pass computes its value.
     std::string Now(const std::string& path)
     {
         Read(path);

@@ -15,7 +15,7 @@ void ArrowController::OnLateUpdate()
     if (!target)
         return;
     const Vector2 way = Object().ToLocal(target->WorldPosition()).XY();
-    // The arrow is drawn pointing to the left.
+    // The arrow's picture points to the left.
     const float degrees = std::atan2(-way.y, -way.x) * 180 / std::numbers::pi_v<float>;
     if (arrow)
         arrow->SetWorldRotation(Quaternion::FromDegrees({0, 0, degrees}));

@@ -14,7 +14,7 @@ class CameraDraggerElement : public Platform::Component,
 {
 public:
     Platform::Event<> onClick;
-    // In units independent of the resolution: 432 for a drag across the screen's width. Upwards is negative.
+    // The distance in units independent of the resolution: 432 is the screen's width. Upwards is negative.
     Platform::Event<Platform::Vector2> onDrag;
 
     void OnPointerDown(const Platform::PointerEvent& /*event*/) override {} // required to receive OnPointerUp

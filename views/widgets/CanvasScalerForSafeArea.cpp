@@ -13,7 +13,7 @@ using namespace Platform;
 void CanvasScalerForSafeArea::OnUpdate()
 {
     const Vector2 room = CurrentScreen().safeArea.Size();
-    if (room.x > 0 && room.y > 0) // not while the window is minimised
+    if (room.x > 0 && room.y > 0) // the size is 0 while the window is minimised
         Scale(std::min(room.x / referenceResolution.x, room.y / referenceResolution.y), referencePixelsPerUnit);
 }
 

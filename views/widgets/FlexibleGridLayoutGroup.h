@@ -18,7 +18,7 @@ public:
     };
 
     void SetFitType(FitType type) { ChangeLayout(Object(), _fitType, type); }
-    void SetCellSize(Platform::Vector2 size) { ChangeLayout(Object(), _cellSize, size); } // before stretching
+    void SetCellSize(Platform::Vector2 size) { ChangeLayout(Object(), _cellSize, size); } // size before stretching
     void SetSpacing(Platform::Vector2 spacing) { ChangeLayout(Object(), _spacing, spacing); }
     void SetConstraintCount(int count) { ChangeLayout(Object(), _constraintCount, count); }
 

@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// Lets a button feel like a heavy key: its face goes down at once and springs back.
+// Animates a button like a heavy key: its face goes down at once and springs back.
 class Keycap : public Platform::Component
 {
 public:

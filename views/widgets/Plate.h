@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// How far edges lean to the right for each unit upwards, like the letters of titles.
+// The slant of edges and of the titles' letters: how far they lean to the right for each unit upwards.
 inline constexpr float k_lean = 0.15F;
 
 // Line widths. What players can touch has the thickest outlines.
@@ -34,7 +34,7 @@ public:
         float lineWidth = Line::panel;
         float lean = 0;             // k_lean, or 0 for upright edges
         float cut = 0;              // size of the cut at the upper left and lower right corners
-        Platform::Vector2 shadow{}; // offset of its hard shadow
+        Platform::Vector2 shadow{}; // offset of the plate's hard shadow
         Platform::Color shadowColor{0, 0, 0, 0};
 
         friend bool operator==(const Style&, const Style&) = default;

@@ -14,8 +14,8 @@ class SkewAndGradient : public Platform::MeshEffect
 public:
     enum class SkewDirection : std::uint8_t
     {
-        Horizontal, // shifts x by y
-        Vertical    // shifts y by x
+        Horizontal, // shifts x in proportion to y
+        Vertical    // shifts y in proportion to x
     };
     // Which half of the graphic is skewed. For a vertical skew, Left is the lower half and Right the upper one.
     enum class HorizontalSkewType : std::uint8_t
@@ -24,7 +24,7 @@ public:
         Left,
         Right,
         None,
-        Independent // both, but the second half by rightFactor
+        Independent // both halves, but the second one by rightFactor
     };
     enum class GradientType : std::uint8_t
     {

@@ -129,7 +129,7 @@ Platform::Text& LabelOf(const Platform::Button& button);
 Plate& FaceOf(const Platform::Button& button);
 
 Platform::Slider& AddSlider(Platform::SceneObject& parent, const Platform::Place& place);
-// Shows the placeholder, an entry of the string table, until something is written.
+// `placeholder` is a key in the game's string table. Its text is shown while the field is empty.
 Platform::TextField&
 AddField(Platform::SceneObject& parent, const Platform::Place& place, std::string_view placeholder = {});
 
@@ -141,8 +141,8 @@ SegmentBar& AddSegments(
 
 LoadingElement& AddLoading(Platform::SceneObject& parent, const Platform::Place& place);
 
-// Loads a sprite from content/textures synchronously; without a name, a plain rectangle. Use it for icons, which then
-// stay loaded. Pictures of cards and other items are loaded in the background by views/content.
+// Loads a sprite from content/textures synchronously. An empty name gives a plain rectangle. Use this for icons, which
+// then stay loaded. Pictures of cards and other items are loaded in the background by views/content.
 std::shared_ptr<const Platform::Sprite> SpriteOf(std::string_view name);
 Platform::Image& AddPicture(Platform::SceneObject& parent, const Platform::Place& place, std::string_view name = {});
 

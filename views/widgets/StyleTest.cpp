@@ -19,7 +19,7 @@ struct InviteView : Component
     void AcceptClicked()
     {
         ++accepted;
-        Destroy(*this); // which also destroys the button whose click this is
+        Destroy(*this); // which also destroys the button that was clicked
     }
     void LaterClicked() { ++later; }
 
@@ -81,13 +81,13 @@ TEST_F(StyleTest, PanelsTakeTheColourOfWhereTheyAppear)
     SceneObject& friends = canvas.AddChild("Friends", Fill());
     SceneObject& store = canvas.AddChild("Store", Fill());
     Plate& panel = AddPanel(friends, Centre(100, 100), Surface::quiet);
-    AddBackdrop(friends, Area::friends); // after the panel, because templates may use any order
+    AddBackdrop(friends, Area::friends); // after the panel, because templates may add them in any order
     AddBackdrop(store, Area::store);
     const auto middleColor = [&] {
         panel.Object().SetActive(false);
         panel.Object().SetActive(true);
         const Mesh& mesh = panel.MeshFor({panel.Object().LocalRect(), 1, 100}, 1);
-        return mesh.vertices[12].color; // the first vertex of the fill, after those of the line
+        return mesh.vertices[12].color; // the first vertex of the fill, after the outline's vertices
     };
     EXPECT_EQ(middleColor(), ColorBytes(Area::friends.panel));
     panel.Object().SetParent(&store, Keep::Values);
@@ -109,7 +109,7 @@ TEST_F(StyleTest, AKeyGoesDownAndComesBack)
     wait();
     EXPECT_EQ(face.AnchoredPosition().y, 0);
 
-    // A key that is hidden while it goes down is up when it is shown again.
+    // A button that is hidden while its face moves down is back in its raised position when it is shown again.
     Down(middle);
     Frame();
     invite.Object().SetActive(false);

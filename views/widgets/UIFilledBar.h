@@ -25,7 +25,7 @@ public:
     void SetHandleRect(const Platform::Ref<Platform::SceneObject>& handle);
 
     Direction GetDirection() const { return _direction; }
-    // includeRectLayouts also rotates or mirrors the bar and its children.
+    // `includeRectLayouts` also rotates or mirrors the bar and its children.
     void SetDirection(Direction direction, bool includeRectLayouts = false);
     Platform::Axis GetAxis() const;
     bool ReverseValue() const { return _direction == Direction::RightToLeft || _direction == Direction::TopToBottom; }

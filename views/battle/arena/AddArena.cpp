@@ -30,8 +30,8 @@ struct Site
     SceneObject& far;
     SceneObject& marks;
 
-    // Adds scenery that is only shown in these moods. `print` gets the press and, depending on its signature, the wind
-    // or the additional arguments.
+    // Adds scenery that is only shown in these moods. `print` gets the Press that builds the meshes and, depending on
+    // its signature, the Wind or the additional arguments.
     template <typename Print, typename... More>
     void During(std::initializer_list<Mood> moods, SceneObject& parent, Print print, More... more) const
     {

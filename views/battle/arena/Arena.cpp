@@ -43,7 +43,7 @@ constexpr float k_dark = 0.5F;
 
 bool IsPoster(const ArenaPicture::Moment& moment) { return !moment.accent.isImpact && moment.darkness >= k_dark; }
 
-// How far a poster's rays have opened, from 0 to 1.
+// How far the rays of the poster, the flat background, have opened, from 0 to 1.
 float Opening(const ArenaPicture::Moment& moment) { return (moment.darkness - k_dark) / (1 - k_dark); }
 
 } // namespace
@@ -140,7 +140,7 @@ void PrintedArena::Shine(const Moment& moment)
     {
         light->SetAmbient(isImpact ? Color{0, 0, 0} : Palette::Hex(0x8F5C66));
         light->SetColor(isImpact ? Color{0.01F, 0.006F, 0.015F} : Palette::Hex(0x75A899));
-        light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // from the camera's left
+        light->Object().SetLocalRotation(Quaternion::FromDegrees({46, yaw + 45, 0})); // light from the left
     }
     if (!sun)
         return;
@@ -152,7 +152,7 @@ void PrintedArena::Shine(const Moment& moment)
         SetPose(*beams, {{eye.x, 0, eye.z}, Quaternion::FromDegrees({0, yaw, 0})});
         beams->SetLocalScale({opening, 1, 1});
     }
-    constexpr float k_turning = 0.1F; // degrees a tick, so that a poster moves even while nobody does
+    constexpr float k_turning = 0.1F; // degrees a tick, so that the background never stands still
     const SunLook look = isImpact ? SunLook() : isPoster ? SunLook{.size = opening, .height = 6} : _sunLook;
     ScaleSun(*sun, look.size, opening * opening * opening);
     if (isImpact)

@@ -24,7 +24,8 @@ namespace ZUB
 class InfiniteArenaView;
 class TemplateLightmapData;
 
-// An arena that is printed in a few flat inks, like a poster. It reacts to the fight by changing its inks.
+// An arena in a few flat colours, its inks. It reacts to the fight by changing them: during supers and at the battle's
+// end, a "poster", a flat background with rays, replaces the scenery.
 class PrintedArena final : public ArenaPicture
 {
 public:
@@ -40,13 +41,13 @@ public:
     Platform::Ref<Platform::SceneObject> sun;         // always ahead of the camera
     Platform::Ref<Platform::SceneObject> ground;      // the floor and its markings
     Platform::Ref<Platform::SceneObject> ring;        // the brighter circle around the fighters
-    Platform::Ref<Platform::SceneObject> beams;       // on the floor, shown only in posters
+    Platform::Ref<Platform::SceneObject> beams;       // rays on the floor, shown only in posters
     Platform::Ref<Platform::SceneObject> people;
     std::vector<Platform::Ref<Platform::SceneObject>> scenery; // hidden in posters
     std::vector<Platform::Ref<Platform::SceneObject>> panorama;
     std::vector<Platform::Ref<Platform::SceneObject>> around; // everything that follows the fight, including `people`
 
-    // Adds scenery that is only shown in some moods. `print` builds it when it's first needed.
+    // Adds scenery that is only shown in some moods (ArenaLook.h). `print` builds it when it's first needed.
     using Print = std::function<void(Platform::SceneObject& place)>;
     void During(std::initializer_list<Mood> moods, Platform::SceneObject& parent, Print print);
 

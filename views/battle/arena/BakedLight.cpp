@@ -15,7 +15,7 @@ namespace
 using Platform::Color;
 using Platform::Vector3;
 
-constexpr float k_height = 0.006F; // above all that lies on the floor
+constexpr float k_height = 0.006F; // metres; above everything else that lies on the floor
 constexpr Ink k_any = &Inks::floor;
 
 // A brightness of 0.5 leaves the floor's colour as it is.

@@ -22,7 +22,7 @@ struct Person
     Spot spot;
     float height; // metres up to the top of the head
     bool isSeated;
-    float kind; // 0 to 1: what they wear, and which arm they raise
+    float kind; // 0 to 1; determines the clothes and the raised arms
 };
 
 void CutArm(Scissors& scissors, const Person& person, float side, float reach)
@@ -177,7 +177,7 @@ void PrintUmbrellas(Platform::SceneObject& people, Press& press)
 void Crowd::Show(float tick, float excitement) const
 {
     constexpr int k_idleTicks = 14;
-    constexpr int k_jumpTicks = 4; // per drawing
+    constexpr int k_jumpTicks = 4; // ticks that each drawing of a jump is shown
     constexpr std::array k_jump{0.0F, 0.6F, 1.0F, 0.8F, 0.3F};
     for (std::size_t i = 0; i < _groups.size(); ++i)
     {

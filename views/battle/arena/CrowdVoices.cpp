@@ -75,7 +75,7 @@ void CrowdVoices::Cry(float tick, const CrowdExcitement& crowdExcitement)
     if (since < CrowdExcitement::k_reactionTicks || crowdExcitement.cryTick == _criedAt)
         return;
     _criedAt = crowdExcitement.cryTick;
-    if (crowdExcitement.cry == CrowdExcitement::Cry::None) // a new battle
+    if (crowdExcitement.cry == CrowdExcitement::Cry::None) // no cry yet in a new battle
         return;
     const std::size_t voice = crowdExcitement.cry == CrowdExcitement::Cry::Roar   ? Roar
                               : crowdExcitement.cry == CrowdExcitement::Cry::Gasp ? Gasp

@@ -83,7 +83,8 @@ void CutPuddle(Scissors& scissors, const Puddle& puddle)
 
 void CutRipple(Scissors& scissors, const Puddle& puddle, float gust)
 {
-    const float size = 0.05F + 0.4F * puddle.radius * std::fmod(gust + 5 * puddle.radius, 1.0F); // out of phase
+    // Each puddle ripples in its own phase.
+    const float size = 0.05F + 0.4F * puddle.radius * std::fmod(gust + 5 * puddle.radius, 1.0F);
     const Vector3 middle = puddle.middle + Vector3{0, 0.001F, 0};
     for (int i = 0; i < k_puddleCorners; ++i)
         scissors.Cut(
@@ -123,7 +124,7 @@ void PrintWaves(Platform::SceneObject& floor, Press& press)
 {
     constexpr float k_apart = k_groundSize / 16;
     constexpr float k_step = k_groundSize / 9;
-    constexpr float k_depth = -0.003F; // above the ring
+    constexpr float k_depth = -0.003F; // metres; above the ring around the fighters
     constexpr float k_turn = 2 * std::numbers::pi_v<float> / k_groundSize;
     // A wave is the area between two curved edges, and ends where they meet.
     const auto edge = [](float x, float row, float side) {

@@ -15,8 +15,8 @@ class Wind;
 inline constexpr float k_groundSize = 16;
 
 void PrintPlain(Platform::SceneObject& floor, Press& press);   // the plain floor, up to the horizon
-void PrintStrokes(Platform::SceneObject& floor, Press& press); // like knife cuts in wood
-void PrintWaves(Platform::SceneObject& floor, Press& press);   // like raked sand
+void PrintStrokes(Platform::SceneObject& floor, Press& press); // a pattern like knife cuts in wood
+void PrintWaves(Platform::SceneObject& floor, Press& press);   // a pattern like raked sand
 void PrintPuddles(Platform::SceneObject& floor, Press& press, Wind& wind);
 void PrintMats(Platform::SceneObject& floor, Press& press);
 void PrintRing(Platform::SceneObject& ring, Press& press); // a brighter circle around the fighters

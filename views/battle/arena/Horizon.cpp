@@ -12,7 +12,7 @@ namespace
 
 constexpr float k_hills = 42;
 constexpr float k_mountains = 46;
-constexpr float k_clouds = 49; // in front of the sun
+constexpr float k_clouds = 49; // metres from the centre; in front of the sun
 
 void CutPagoda(Scissors& scissors, const Spot& spot)
 {

@@ -16,7 +16,7 @@ constexpr Color Between(const Color& a, const Color& b, float share)
     return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), 1};
 }
 
-// Derives the inks that aren't given from the others.
+// Derives the missing inks from the given ones.
 constexpr Inks Complete(Inks inks)
 {
     inks.behind = Between(inks.crowd, inks.near, 0.6F);

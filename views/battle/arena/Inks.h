@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The few flat colours in which an arena is printed. Fighters are brighter and clearer than all of them.
+// The few flat colours in which an arena is drawn. Fighters are brighter and clearer than all of them.
 struct Inks
 {
     Platform::Color sky;
@@ -25,7 +25,7 @@ struct Inks
     Platform::Color lamp;
     Platform::Color falling; // leaves, snow, rain
     Platform::Color floor;
-    Platform::Color beams; // the rays on a poster's floor
+    Platform::Color beams; // rays on the floor, shown only behind supers and at the battle's end
     Platform::Color waves; // waves in sand, grass or snow
     Platform::Color ring;  // the circle around the fighters
     Platform::Color mats;  // every second floor mat
@@ -36,7 +36,7 @@ struct Inks
     static const Inks& OfHall(Mood mood);
     // For the moment of an impact: a flash, with the fighters as black silhouettes in front of it.
     static const Inks& OfImpact();
-    // For the posters behind supers and at the battle's end.
+    // For the flat background of supers and of the battle's end.
     static Inks OfPoster(const Platform::Color& color, const Platform::Color& sun);
 
     Inks Towards(const Platform::Color& color, float share) const; // mixes in a colour; a share of 1 replaces all inks

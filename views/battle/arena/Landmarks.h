@@ -14,7 +14,7 @@ class Press;
 // the angle of the first of them, in degrees.
 void PrintGates(Platform::SceneObject& near, Press& press, float first);
 void PrintSnowyGates(Platform::SceneObject& near, Press& press, float first);
-void PrintTowers(Platform::SceneObject& near, Press& press, float first); // where drummers play
+void PrintTowers(Platform::SceneObject& near, Press& press, float first); // towers on which drummers play
 void PrintBridges(Platform::SceneObject& near, Press& press, float first);
 inline constexpr float k_betweenLandmarks = 36; // degrees between neighbouring landmarks of any kind
 

@@ -18,7 +18,8 @@ namespace ZUB
 
 class Scissors;
 
-// Turns cut shapes into meshes, one for each ink. Changing the inks shows the same place in another mood.
+// Turns the shapes of Scissors into meshes, one for each ink (colour). Changing the inks shows the same place in
+// another mood.
 class Press
 {
 public:

@@ -21,7 +21,7 @@ struct Spot
     Platform::Vector3 At(float right, float up) const;
 };
 
-// Cuts flat shapes, each for one ink. They are visible from the centre of the arena, or from above.
+// Builds flat shapes, each in one ink (colour). They are visible from the centre of the arena, or from above.
 class Scissors
 {
 public:
@@ -38,7 +38,7 @@ public:
     void Cut(Ink ink, const Spot& spot, std::initializer_list<Platform::Vector2> corners);
     void CutBox(Ink ink, const Spot& spot, Platform::Vector2 least, Platform::Vector2 most);
 
-    std::span<const Sheet> Sheets() const { return _sheets; } // in the order of their first shapes
+    std::span<const Sheet> Sheets() const { return _sheets; } // in the order in which their inks were first used
 
 private:
     std::vector<Sheet> _sheets;

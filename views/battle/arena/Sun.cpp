@@ -65,7 +65,7 @@ void ScaleSun(Platform::SceneObject& sun, float size, float rays)
 
 void PrintBeams(Platform::SceneObject& beams, Press& press)
 {
-    constexpr int k_beams = 3;         // on each side of the middle one
+    constexpr int k_beams = 3;         // beams on each side of the middle beam
     constexpr float k_turn = 25;       // degrees between neighbouring beams, as seen by the camera
     constexpr float k_eye = 0.9F;      // assumed height of the camera above the floor, in metres
     constexpr float k_depth = -0.009F; // above the plain floor, and below the ring

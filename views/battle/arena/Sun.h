@@ -23,7 +23,7 @@ SunLook SunOf(Mood mood);
 
 // Adds the sun and its rays, which fill the sky.
 void PrintSun(Platform::SceneObject& sun, Press& press);
-// The rays on a poster's floor, which converge below the sun.
+// Adds rays on the floor that converge below the sun. Only shown during supers and at the battle's end.
 void PrintBeams(Platform::SceneObject& beams, Press& press);
 void ScaleSun(Platform::SceneObject& sun, float size, float rays);
 

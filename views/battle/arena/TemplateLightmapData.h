@@ -14,8 +14,8 @@ class StageMesh;
 namespace ZUB
 {
 
-// The baked light of a template, brighter near lamps and windows, and darker below trees. It is applied to the
-// renderers that the template has built.
+// The baked light of an arena, brighter near lamps and windows, and darker below trees. It is applied to the renderers
+// in rendererInfo.
 class TemplateLightmapData final : public Platform::Component
 {
 public:
@@ -28,7 +28,7 @@ public:
     std::vector<std::shared_ptr<const Platform::StageMesh>> lightmaps;
 
     void Init() { SetOn(true); }
-    void SetOn(bool isOn); // costs some rendering time
+    void SetOn(bool isOn); // baked light costs some rendering time
 
 protected:
     void OnCreate() override { Init(); }

@@ -27,7 +27,7 @@ void Wind::Print(Platform::SceneObject& place, Press& press, const Cut& cut)
 
 void Wind::Show(float tick) const
 {
-    constexpr int k_ticks = 9; // per drawing
+    constexpr int k_ticks = 9; // ticks that each drawing of the animation is shown
     const std::size_t time = static_cast<std::size_t>(std::max(tick, 0.0F)) / k_ticks;
     for (const auto& [renderers, drawings] : _things)
         for (std::size_t i = 0; i < renderers.size(); ++i)

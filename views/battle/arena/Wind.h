@@ -12,7 +12,7 @@ namespace ZUB
 class Wind
 {
 public:
-    // Cuts one drawing of the animation loop. `gust` is the loop's phase, from 0 to 1.
+    // Builds one drawing of the animation loop. `gust` is the loop's phase, from 0 to 1.
     using Cut = std::function<void(Scissors& scissors, float gust)>;
 
     void Print(Platform::SceneObject& place, Press& press, const Cut& cut); // all drawings need the same inks

@@ -45,7 +45,7 @@ private:
     void Publish(GameInputActions input) const;
 
     bool _pressed = false;
-    int _pointer = 0; // the finger that guards; others change nothing
+    int _pointer = 0; // the finger that guards; other fingers are ignored
     double _pressTime = 0;
 };
 

@@ -17,7 +17,7 @@ namespace
 {
 
 constexpr int k_fightTicks = 120; // ticks of the intro before "FIGHT"
-constexpr int k_endTicks = 6;     // ticks between the last blow and its banner, at least
+constexpr int k_endTicks = 6;     // minimum number of ticks between the last blow and the banner
 constexpr float k_fadeOut = 0.1F; // seconds, as for the sounds of other blows
 
 void Play(const Ref<AudioSource>& source)

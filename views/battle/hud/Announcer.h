@@ -12,7 +12,7 @@ class Scope;
 namespace ZUB
 {
 
-// Calls out how a fight begins and ends.
+// Announces a fight's beginning and its result.
 class MessagePresenter : public Platform::Component
 {
 public:

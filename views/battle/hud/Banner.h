@@ -24,7 +24,7 @@ struct BannerLook
     Platform::Color color;
     Platform::Color ink;
     float height;
-    float rest; // seconds
+    float rest; // seconds that the band stands still
 };
 
 Banner AddBanner(Platform::SceneObject& parent, const BannerLook& look);

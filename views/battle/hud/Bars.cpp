@@ -22,10 +22,10 @@ using namespace Propagator;
 namespace
 {
 
-constexpr float k_slide = 0.25F;    // seconds
+constexpr float k_slide = 0.25F;    // seconds that bars and numbers take to change
 constexpr float k_lossDelay = 0.4F; // seconds before the lost part shrinks, too
 constexpr float k_barHeight = 64;
-constexpr float k_heavyLoss = 300; // health points; shakes the bar at full strength
+constexpr float k_heavyLoss = 300; // health points; a loss of this size shakes the bar at full strength
 constexpr float k_shake = 20;
 constexpr float k_healthPerSegment = 500;
 constexpr float k_fromMiddle = 92;
@@ -162,7 +162,7 @@ BattlerHUDPresenter& AddBattlerHUD(SceneObject& parent, Side side)
     const Building building;
     const bool isLeft = side == Side::Left;
     const float direction = isLeft ? 1 : -1;
-    // Reaches from near the screen's edge to near its middle.
+    // Half of the screen's width, minus margins.
     SceneObject& root = parent.AddChild(
         "Battler", Place{
                        {isLeft ? 0 : 0.5F, 1},

@@ -50,21 +50,21 @@ struct HitCounterInput
 
 struct HandSlotInput
 {
-    SharedValue<int> card; // its index in the battler's deck; -1 for an empty slot
+    SharedValue<int> card; // the card's index in the battler's deck; -1 for an empty slot
     SharedValue<std::string> cardId;
     SharedValue<bool> disabled;
-    SharedValue<bool> isWaiting; // its input is buffered until the battler is free
+    SharedValue<bool> isWaiting; // the card's input is buffered until the battler is free
 };
 
 // All that the HUD shows of a battle. Observers are only notified when a value has really changed.
 struct BattleHUDState
 {
     MessageInput message;
-    SharedValue<int> time; // ticks left, negative without a limit
+    SharedValue<int> time; // ticks left; negative if there is no time limit
     BattlerHUDInput localBattler;
     BattlerHUDInput targetBattler;
     SharedValue<float> stamina;     // in points
-    SharedValue<bool> lacksStamina; // there isn't enough for the buffered cards
+    SharedValue<bool> lacksStamina; // there isn't enough stamina for the buffered cards
     SequenceInput sequence;
     HitCounterInput hitCounter;
     std::array<HandSlotInput, BattleConstants::HandSize> hand;

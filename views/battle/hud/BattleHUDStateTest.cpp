@@ -110,7 +110,8 @@ TEST_F(BattleHUDStateTest, ShowsTheFightFromTheLocalPlayersSide)
     EXPECT_EQ(state.hand[3].cardId->GetSilently(), "A card whose name is long 3");
 }
 
-// Each card ends in the stance in which the next one of the deck begins, and there are three stances.
+// Each card ends in the stance in which the deck's next card begins, and stances repeat after three cards. So card 1
+// fits after card 0, and cards 0 and 3 fit after card 2.
 TEST_F(BattleHUDStateTest, WhileACardIsDragged_TheOthersShowWhetherTheyFit)
 {
     Begin();
@@ -159,7 +160,8 @@ TEST_F(BattleHUDStateTest, APressThatCantBePaid_IsToldAtOnce)
     }
 }
 
-// The opponent strikes back at once. The simulation keeps counting the hits on him until he stands still.
+// The opponent strikes back at once. The simulation keeps counting the hits on him until he stands still, so the HUD
+// has to end the combo.
 TEST_F(BattleHUDStateTest, ARowOfHitsEndsWhenThePlayerIsStruck)
 {
     TestContent::Inputs inputs;
@@ -178,8 +180,8 @@ TEST_F(BattleHUDStateTest, ARowOfHitsEndsWhenThePlayerIsStruck)
     }
 }
 
-// The opponent's inputs arrive late. Until they do, he is predicted to stand still, which resets the simulation's
-// count.
+// The opponent's inputs arrive late. Until they do, he is predicted to stand still, which resets the simulation's hit
+// counter. The rollback then restores the old count.
 TEST_F(BattleHUDStateTest, AComboThatHasEndedDoesntComeBackWithARollback)
 {
     constexpr int k_latency = 28; // ticks

@@ -28,7 +28,7 @@ struct BattleTutorialInput
     SharedValue<std::shared_ptr<const ZUB::BattleTutorialData>> battleTutorialData;
     SharedValue<std::shared_ptr<const ZUB::BattleTutorialStep>> battleTutorialStep;
     SharedValue<std::shared_ptr<const BattleTutorialTask>> pendingBattleTutorialTask;
-    std::shared_ptr<Propagator::IValueMap<int, int>> taskEventCounts; // by the task's index in its step
+    std::shared_ptr<Propagator::IValueMap<int, int>> taskEventCounts; // the keys are the tasks' indexes in the step
     SharedValue<int> lastTaskProgressTick;
     SharedValue<GameInputActions> fittingSuper; // a super that the hand allows, or Invalid
     SharedValue<bool> canPlaySuper;             // there is enough stamina for fittingSuper

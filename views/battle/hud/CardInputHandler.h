@@ -28,7 +28,7 @@ public:
     Platform::Ref<Platform::AudioSource> refusal; // the sound of a card that can't be played; may be null
 
     int handIndex = 0;
-    bool isFitting = true;                                     // can be played, or form a super with the dragged card
+    bool isFitting = true; // the card can be played, or form a super with the dragged card
     std::shared_ptr<IMessageBusPublisher> messageBusPublisher; // may be null
 
     // Also moves the card back into its slot, because it may have left the hand while it was being dragged.
@@ -63,7 +63,7 @@ private:
     }
 
     Platform::Sequence _shake;
-    Platform::Ref<CardInputHandler> _partner; // the card under this dragged one, if they can form a super
+    Platform::Ref<CardInputHandler> _partner; // the card below this one during a drag, if both can form a super
 };
 
 } // namespace ZUB

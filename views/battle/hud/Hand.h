@@ -48,7 +48,7 @@ private:
 BattleHUDCardPresenter& BuildBattleHUDCard(Platform::SceneObject& root);
 inline constexpr Platform::Template<BattleHUDCardPresenter> k_battleHUDCard{"Hand card", BuildBattleHUDCard};
 
-// The cards that the player can play now.
+// The player's current hand of cards.
 class HandPresenter : public Platform::Component
 {
 public:

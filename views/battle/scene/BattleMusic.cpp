@@ -25,7 +25,7 @@ void PresentBattleMusic(
         if (!battle)
             return;
         const int ticks = battle->BattleState().coreState.globalBattleState.timeLimitRemainingTicks;
-        // Hysteresis: a rollback may give some time back, which mustn't restart the other theme.
+        // Hysteresis: a rollback may give some time back, which mustn't restart the normal theme.
         const int seconds = k_lastSeconds + (isHurried->Value() ? 2 : 1);
         isHurried->SetValue(ticks >= 0 && ticks < seconds * BattleConstants::TicksPerSecond);
     });

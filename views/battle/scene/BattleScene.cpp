@@ -38,7 +38,7 @@ using namespace Propagator;
 namespace
 {
 
-// Which presenter shows which screen.
+// Maps each screen to the presenter that shows it.
 const std::vector<PresenterExtension>& Rows()
 {
     static const std::vector<PresenterExtension> s_rows{
@@ -68,7 +68,7 @@ void BuildBattle(Scene& scene, const ArenaLook& look)
     auto& brain = output.Add<CameraBrain>();
     scene.AddObject("Effects").Add<EffectsRenderer>().camera = camera;
 
-    // Inactive until the view has its cameras, because it needs them as soon as it becomes active.
+    // The arena stays inactive until its view has the cameras, which the view needs on activation.
     SceneObject& arena = scene.AddObject("Arena");
     arena.SetActive(false);
     auto& arenaView = arena.Add<InfiniteArenaView>();

@@ -39,7 +39,7 @@ TEST(Loading, FollowsTheCountdown)
         EXPECT_EQ(std::lround(LoadingProgress(frame) * 100), percent) << frame;
 }
 
-// A server may hold the clock back for longer than the poster's halves take to slide out.
+// A server may hold the clock back for longer than the loading screen's halves take to slide out.
 TEST_F(LoadingTest, OutlastsItsPoster)
 {
     LoadingPresenter& loading = BuildLoading(canvas.AddChild("Loading"));
@@ -66,7 +66,7 @@ TEST(Loading, TellsTwinsApart)
         EXPECT_TRUE(posters.Find(poster(avatar, avatar, 1, true))) << avatar;
         EXPECT_EQ(poster(avatar, "Other", 1, true), avatar);
     }
-    EXPECT_EQ(poster("Made", "Made", 0, true), "Made"); // a player's own avatar has no poster in second colours
+    EXPECT_EQ(poster("Made", "Made", 0, true), "Made"); // a player's own avatar has no picture in second colours
 }
 
 // If an arena had no scene, players would wait for the battle forever.

@@ -27,16 +27,16 @@ using namespace Propagator;
 namespace
 {
 
-constexpr int k_preparing = 300; // ticks before the battle begins
+constexpr int k_preparing = 300; // ticks at the end, in which "preparing" replaces "loading"
 constexpr int k_approach = 900;  // ticks of loading before k_preparing
-constexpr int k_last = 4;        // ticks before the battle begins; the poster's halves then slide apart
+constexpr int k_last = 4;        // ticks before the battle begins, when the screen's halves slide apart
 
-constexpr float k_seam = 0.535F; // the height at which the poster's halves meet, as a share of the screen's height
+constexpr float k_seam = 0.535F; // the height at which the two halves meet, as a share of the screen's height
 constexpr float k_enter = 0.25F; // seconds that the fighters take to slide in
 constexpr float k_wait = 0.15F;
 constexpr float k_part = 0.25F;
 
-// Half of a poster.
+// Half of the loading screen, which shows one fighter.
 struct Side
 {
     Image& fighter; // hidden until the picture is loaded, then slides in
@@ -66,7 +66,7 @@ Side AddSide(SceneObject& root, const Place& place, const Color& wall, const Col
     return {fighter, name};
 }
 
-// Slides half of the poster out of the screen. It waits for a moment, because the fighters only appear after the
+// Slides half of the loading screen away. It waits for a moment, because the fighters only appear after the
 // loading screen has ended.
 void Part(SceneObject& half, float way)
 {

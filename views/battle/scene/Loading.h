@@ -22,7 +22,7 @@ class UIFilledBar;
 class LoadingPresenter : public ScreenPresenter
 {
 public:
-    Platform::Ref<Platform::SceneObject> upperHalf; // the halves part when the battle begins
+    Platform::Ref<Platform::SceneObject> upperHalf; // the two halves slide apart when the battle begins
     Platform::Ref<Platform::SceneObject> lowerHalf;
     Platform::Ref<Platform::Image> localBattlerImage;
     Platform::Ref<Platform::Image> opponentBattlerImage;
@@ -48,8 +48,8 @@ private:
 LoadingPresenter& BuildLoading(Platform::SceneObject& root);
 inline constexpr Platform::Template<LoadingPresenter> k_loading{"Loading", BuildLoading};
 
-// The avatar URL or id of a player's poster. If both players have the same avatar, the opponent's poster is in second
-// colours (SecondColors.h), as in the fight.
+// The avatar URL or id of a player's picture on the loading screen. If both players have the same avatar, the
+// opponent's picture is in second colours (SecondColors.h), as in the fight.
 std::string PosterOf(const BattleViewDefinition& battle, int localPlayer, bool isOpponent);
 // The result of PosterOf for the current battle. Empty until the battle is known.
 SharedValue<std::string> AvatarAddress(

@@ -42,8 +42,8 @@ constexpr Vector2 k_slotSize{210, 265};
 constexpr Vector2 k_slotDistance{250, -300};
 constexpr int k_columns = 4;
 constexpr float k_belowPanel = 390;
-constexpr float k_fewScale = 1.28F; // for rewards that don't fill a row
-constexpr float k_manyScale = 0.8F; // for two rows, which have to fit above the buttons
+constexpr float k_fewScale = 1.28F; // scale of rewards that don't fill a row
+constexpr float k_manyScale = 0.8F; // scale of rewards in two rows, which have to fit above the buttons
 constexpr float k_manyHeight = 120; // how far everything else moves up for two rows
 
 constexpr const char* k_resultEntries[] = {"score.victory", "score.defeat", "score.draw"};
@@ -117,7 +117,7 @@ Text& AddBanner(SceneObject& content)
     Text& result = AddText(banner, Fill(), Type::shout);
     result.SetWraps(false);
     result.SetSmallestSize(Type::title.size);
-    result.SetColor(Palette::bone); // readable in front of all k_lights
+    result.SetColor(Palette::bone); // readable on each colour of the disc behind the fighter
     result.SetOutline(18, Palette::ink);
     return result;
 }
@@ -164,7 +164,7 @@ void OwnFighter::Present(
         ShowBeaten(composer, address, resolver);
     else
         ShowPoster(composer, address, resolver);
-    // Begins after the short victory or defeat theme, for players who stay on this screen.
+    // This music begins after the short victory or defeat theme, for players who stay on this screen.
     PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
 }
 

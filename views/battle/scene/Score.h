@@ -29,9 +29,8 @@ struct OwnFighter
 {
     Platform::Ref<Platform::FrostedGlass> glass;
     Platform::Ref<Disc> light;
-    Platform::Ref<Platform::Image> fighter; // a poster; hidden until it is loaded, then slides in
-    Platform::Ref<Platform::RawImage>
-        beaten; // replaces the poster after a defeat: the fighter, getting his breath back
+    Platform::Ref<Platform::Image> fighter;   // his large portrait; hidden until it is loaded, then slides in
+    Platform::Ref<Platform::RawImage> beaten; // replaces the portrait after a defeat: the fighter, out of breath
     Platform::Ref<Platform::AudioSource> music;
 
     void SetColors(const Platform::Color& wall, const Platform::Color& around) const;

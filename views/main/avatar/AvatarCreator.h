@@ -17,7 +17,7 @@ namespace ZUB
 class AvatarCreatorCategoryPresenter;
 class ReadyPlayerMeAvatarCreatorView;
 
-// The avatar editor. It shows the draft that the flow keeps, and publishes the player's changes to the flow.
+// The avatar editor. It shows a draft of the avatar, and publishes the player's changes to it as messages.
 class ReadyPlayerMeAvatarCreatorPresenter : public ScreenPresenter
 {
 public:
@@ -48,7 +48,7 @@ inline constexpr Platform::Template<ReadyPlayerMeAvatarCreatorPresenter> k_avata
 
 // Whether the category contains clothes, for which the camera shows the whole fighter. All others are for the head.
 bool IsOutfitCategory(AssetType category);
-// The category whose colours are offered along with these pieces, or None.
+// The category of the matching colours, such as HairColor for HairStyle; None if there are none.
 AssetType ColorCategoryOf(AssetType category);
 
 } // namespace ZUB

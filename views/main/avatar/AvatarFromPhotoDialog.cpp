@@ -151,7 +151,8 @@ Task<> AvatarFromPhotoDialogPresenter::Encode(
     }
     catch (const std::exception& failure)
     {
-        Log::Error("The photo can't be used: " + std::string(failure.what())); // the flow shows a message
+        // The photo is published without data, which opens an error dialog.
+        Log::Error("The photo can't be used: " + std::string(failure.what()));
     }
     if (!view || view->_frame != frame)
         co_return; // the picture has changed meanwhile

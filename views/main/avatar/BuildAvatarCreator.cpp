@@ -86,7 +86,8 @@ void AddOptions(SceneObject& safe, ReadyPlayerMeAvatarCreatorPresenter& screen, 
         options, {{1, 1}, {1, 1}, {1, 0}, {-24, -4}, {150, k_tabs}}, Look::quiet, "",
         Publish<ToggleOptionsExpandedMessage>(screen));
     view.assetsExpandIcon = FaceOf(expand).Object().AddChild("Arrow", Centre(72, 72));
-    Image& arrow = AddPicture(*view.assetsExpandIcon, Fill(), "Arrow"); // the picture points to the right
+    Image& arrow =
+        AddPicture(*view.assetsExpandIcon, Fill(), "Arrow"); // rotated, because the picture points to the right
     arrow.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 90}));
     arrow.SetColor(Palette::ink);
 

@@ -148,7 +148,7 @@ void WebViewPanel::OnLoaded()
     _webView->RunScript(BridgeScript());
 }
 
-// Checks the origin that the system reports, because a page could claim any in its message.
+// Checks the origin that the system reports, because a page could write any origin into its message.
 void WebViewPanel::OnWebMessageReceived(const std::string& origin, const std::string& text)
 {
     if (origin != k_avatarEditorOrigin)

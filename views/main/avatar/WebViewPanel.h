@@ -24,7 +24,7 @@ inline constexpr std::string_view k_avatarEditorOrigin = "https://editor.zub.exa
 // The options with which the web editor opens.
 struct AvatarEditorConfig
 {
-    std::string language; // a language code; empty for the browser's
+    std::string language; // a language code; empty for the browser's language
     bool clearCache = false;
     OutfitGender gender = OutfitGender::None; // None: the editor asks the player
     BodyType bodyType = BodyType::None;       // None: the editor asks the player

@@ -59,7 +59,7 @@ void AddCoreInfo(SceneObject& header, CardInfoPresenter& view)
     SceneObject& core = header.AddChild("Core", At({1, 0.5F}, 450, k_cardSize.y));
     Text& name = AddText(core, Top(230), {Type::Face::Display, 100, TextAlign::Start});
     name.SetSmallestSize(54);
-    name.SetOutline(k_outline, Palette::ink); // keeps it readable above the bursting star
+    name.SetOutline(k_outline, Palette::ink); // keeps the name readable in front of the star effect
     view.name = Localized(name);
 
     Plate& rarity = AddPanel(
@@ -186,7 +186,7 @@ CardInfoPresenter& BuildCardInfo(SceneObject& root)
     AddCoreInfo(header, view);
     AddTabs(content, view);
     AddCard(header, view);
-    header.MoveLast(); // draws the shreds that burst out of the card above the rest
+    header.MoveLast(); // so that the paper shreds are drawn above the rest
     AddButtons(safe, view);
     return view;
 }

@@ -208,8 +208,8 @@ void CardInfoPresenter::PresentFrame(NodeGroupComposer& composer, const Values& 
                 return;
             const CardUpgradeStatus card = standing->GetSilently();
             view->upgradeButton->SetInteractive(card.isUpgradable);
-            // Without enough copies, the button looks quiet but stays clickable: the flow tells the player what is
-            // missing.
+            // Without enough copies, the button isn't highlighted but stays clickable: a click tells the player what
+            // is missing.
             SetLook(*view->upgradeButton, card.availableAmount >= card.amountNeeded ? Look::reward : Look::quiet);
             view->upgradeCost->Set("upgradeCost", card.cost);
             view->upgradeCost->Refresh();
@@ -346,7 +346,7 @@ void CardInfoPresenter::SetAmount(const CardInfoFrame& frame)
 void CardInfoPresenter::ShakeCard(float strength)
 {
     constexpr float k_degrees = 3.5F;
-    constexpr float k_phase = 110; // radians through which the shaking goes until the card is fully white
+    constexpr float k_phase = 110; // phase of the shaking in radians, when the card is fully white
     landing->SetLocalRotation(
         Quaternion::FromDegrees({0, 0, k_degrees * strength * strength * std::sin(k_phase * strength)}));
     if (strength > 0)

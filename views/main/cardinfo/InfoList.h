@@ -42,7 +42,7 @@ class InfoPresenter : public Platform::Component
 public:
     static constexpr float k_entryHeight = 100;
 
-    // Slides in, and out again once shouldDispose is true. The returned value turns true when the list is out.
+    // Slides in, and out again once shouldDispose is true. The returned value turns true when the list has left.
     SharedValue<bool> Present(
         Propagator::NodeGroupComposer& composer, std::span<const InfoEntry> entries, const InfoInput& input,
         const SharedValue<bool>& shouldDispose, const SharedValue<ViewTransition>& transition);

@@ -10,7 +10,7 @@ namespace ZUB
 class PrintDots : public Platform::Graphic
 {
 public:
-    void SetAmount(float amount); // from 0 to 1, where everything is white
+    void SetAmount(float amount); // 0 shows no dots; 1 covers everything in white
 
 protected:
     void BuildMesh(Platform::Mesh& mesh, const Platform::MeshSpace& space) override;

@@ -35,7 +35,7 @@ SceneObject& AddBackButton(SceneObject& parent, ViewBase& view)
     Button& button =
         AddButton(parent, At({0, 0}, 180, Space::touch).Right(60).Up(60), Look::quiet, "", Publish<BackMessage>(view));
     SceneObject& arrow = FaceOf(button).Object().AddChild("Arrow", Centre(80, 80));
-    Image& picture = AddPicture(arrow, Fill(), "Arrow"); // the picture points to the right
+    Image& picture = AddPicture(arrow, Fill(), "Arrow"); // mirrored, because the picture points to the right
     picture.Object().SetLocalScale({-1, 1, 1});
     picture.SetColor(Palette::ink);
     return arrow;

@@ -26,7 +26,7 @@ namespace
 
 constexpr float k_degrees = 180 / std::numbers::pi_v<float>; // per radian
 
-// Degrees. The light shines over the viewer's left shoulder.
+// The light's direction in degrees: it comes from behind the viewer's left shoulder.
 constexpr float k_lightPitch = 42;
 constexpr float k_lightYaw = 70;
 
@@ -51,7 +51,7 @@ Vector2 CameraAngles(const CameraConfig& config, Vector2 target, float pitch, fl
 
 void BattlerCameraPresenter::Present(NodeGroupComposer& composer, const BattlerCameraInput& input, Scope& resolver)
 {
-    constexpr float k_slide = 0.3F; // seconds, like a screen's transition
+    constexpr float k_slide = 0.3F; // seconds, as long as a screen's transition
     composer.FunctionNode(
         [area = input.area, ground = ground] {
             if (const Area* const current = area->GetSilently(); current && ground)

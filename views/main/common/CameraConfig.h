@@ -15,7 +15,7 @@ namespace ZUB
 struct CameraConfig
 {
     float basePitch = 0; // in degrees, downwards
-    float baseYaw = 180; // in degrees; at 180, he faces the viewer
+    float baseYaw = 180; // in degrees; at 180, the fighter faces the viewer
     float distance = 4;
     float fieldOfView = 60; // vertical, in degrees
     float height = 0.75F;   // height of the point that the camera orbits
@@ -23,7 +23,7 @@ struct CameraConfig
 
 // Registers the loader for camera configurations, by id.
 void RegisterCameraConfigs(Platform::Assets& assets, const std::string& folder = "content/views/cameras");
-// Registers the database of camera configurations. For the scope of all views.
+// Registers the database of camera configurations in the scope that all views share.
 void RegisterCameraConfigLoader(Platform::ScopeBuilder& builder);
 
 } // namespace ZUB

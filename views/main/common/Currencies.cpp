@@ -171,7 +171,7 @@ void AddPlayer(SceneObject& panel, CurrenciesView& view)
     view.xpDropTarget = badge;
 }
 
-// Adds a currency, which is a button as high as the bar. Returns the plus sign in it.
+// Adds a button, as high as the bar, that shows how much of a currency the player has. Returns the button's plus sign.
 SceneObject& AddCurrency(
     SceneObject& row, const Place& place, const char* name, const char* picture, const char* path,
     std::function<void()> buy)

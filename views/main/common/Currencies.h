@@ -19,7 +19,7 @@ namespace ZUB
 
 class FlyingDrops;
 
-// The bar at the top of the menu: the player's level, and what he can spend.
+// The bar at the top of the menu: the player's level and his currencies.
 class CurrenciesView : public ViewBase
 {
 public:
@@ -39,7 +39,7 @@ public:
     Platform::Ref<Platform::Button> buyDrops;
     Platform::Ref<Platform::SceneObject> moreDrops; // the plus sign on buyDrops
 
-    // Enables buying drops, which cost real money. There is no shop when playing on a server.
+    // Enables the button that buys drops for real money. When playing on a server, there is no shop for that.
     void SetShopOpen(bool isOpen);
 
     // XP that the player has already won, but that the bar doesn't show yet.

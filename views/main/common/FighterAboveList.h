@@ -19,10 +19,10 @@ void SlideIn(Platform::SceneObject& inside, int row);
 // leaves free for other elements.
 Platform::SceneObject& AddListGround(Platform::SceneObject& parent, float covered);
 
-// Requests the player's fighter with this animation.
+// Requests the shared widget that shows the player's fighter, with this animation.
 void RequestFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, std::string animationId);
 
-// Keeps the player's fighter in the upper half of the screen, on the ground of its area.
+// Keeps the player's fighter in the upper half of the screen, on a background in the colours of `area`.
 void PresentFighterAboveList(
     Propagator::NodeGroupComposer& composer, const PresentedScreen& screen, const Area& area,
     std::string animationId = "HomeBattler");

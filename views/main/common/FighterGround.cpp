@@ -19,7 +19,7 @@ using namespace Platform;
 namespace
 {
 
-// In units of the 3D stage.
+// Lengths in the 3D scene, in metres.
 constexpr float k_toWall = 1.6F; // distance from the fighter
 constexpr float k_poolRadius = 0.95F;
 constexpr float k_haloRadius = 0.98F;

@@ -11,7 +11,7 @@
 namespace ZUB
 {
 
-// An animation for rewards: ten drops burst out of a point, scatter, and fly into a counter.
+// An animation for rewards: ten small pictures, the drops, burst out of a point, scatter, and fly into a counter.
 class FlyingDrops : public Platform::Component
 {
 public:

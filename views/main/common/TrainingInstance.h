@@ -28,7 +28,7 @@ struct TrainingInstanceInput
     SharedValue<std::string> trainingId;
     SharedValue<std::string> trainerId; // may be empty
     SharedValue<bool> isRunning;
-    SharedValue<std::optional<Platform::TimeSpan>> timeToOpen; // before the training is started, its full duration
+    SharedValue<std::optional<Platform::TimeSpan>> timeToOpen; // the full duration if the training hasn't started
 
     // Reads the training's values from the screen's models.
     static TrainingInstanceInput FromModel(

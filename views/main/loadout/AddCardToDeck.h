@@ -6,7 +6,7 @@
 namespace ZUB
 {
 
-// The deck is full: the player chooses the card that makes room for another one.
+// The screen on which the player chooses the card of his full deck that a new card replaces.
 class AddCardToDeckPresenter : public ScreenPresenter
 {
 public:

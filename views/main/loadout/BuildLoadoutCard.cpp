@@ -55,7 +55,7 @@ LoadoutCardPresenter& BuildLoadoutCard(SceneObject& root)
     view.button = button;
 
     constexpr Vector2 k_size{300, 486};
-    constexpr float k_teeth = 9; // room for the border's teeth
+    constexpr float k_teeth = 9; // space for the border's jagged edge
     SceneObject& scaled =
         AddScaled(card, {k_size.x + 2 * k_teeth, k_size.y + 2 * k_teeth}).AddChild("Card", Centre(k_size.x, k_size.y));
     view.all = scaled.Add<CanvasGroup>();

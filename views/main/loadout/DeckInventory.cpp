@@ -163,7 +163,7 @@ void DeckInventoryPresenter::DeckMenuClicked()
 namespace
 {
 
-// Adds the buttons to the right of the deck's title. There is only one deck so far.
+// Adds the buttons to the right of the deck's title. The second and third deck can't be used yet.
 void AddDeckButtons(SceneObject& deck, DeckInventoryPresenter& view)
 {
     constexpr float k_size = 104;

@@ -35,7 +35,7 @@ protected:
 private:
     void RememberScroll(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen);
 
-    std::shared_ptr<Platform::ReactiveProperty<std::size_t>> _cardsLimit; // number of cards created so far
+    std::shared_ptr<Platform::ReactiveProperty<std::size_t>> _cardsLimit; // how many cards to show; grows each frame
 };
 
 DeckInventoryPresenter& BuildDeckInventory(Platform::SceneObject& root);

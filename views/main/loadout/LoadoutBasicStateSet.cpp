@@ -114,7 +114,7 @@ void LoadoutBasicStateSetPresenter::SetAvailable(bool isAvailable, int cards)
         Fill().Inset(110, 0).Left(50).Apply(title.Object());
         At({1, 0.5F}, 100, 100).Left(50).Apply(*menuRoot);
     }
-    else // the name gets the upper part, with room for two lines, and the lock the lower left corner
+    else // the name is in the upper part, with room for two lines, and the lock at the lower left
     {
         titleBackground->SetStyle(
             {.fill = Palette::Hex(0x0E454C),

@@ -23,11 +23,11 @@ class UIFilledBar;
 // A card in a slot of a screen. In its WidgetChannel, the key is the item id.
 struct LoadoutCardInput
 {
-    SharedValue<ScreenInstance> model; // its models provide the player's progress
+    SharedValue<ScreenInstance> model; // the screen whose models provide the player's progress
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
     SharedValue<bool> showMenu;
-    SharedValue<bool> isInUse; // in the deck
+    SharedValue<bool> isInUse; // whether the card is in the deck
 };
 
 // The player's progress with a card.

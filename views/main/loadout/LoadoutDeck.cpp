@@ -82,7 +82,7 @@ LoadoutDeckPresenter& BuildLoadoutDeck(SceneObject& root)
     auto& deck = root.Add<LoadoutDeckPresenter>();
     Plate& panel = AddPanel(
         root, Fill(),
-        {.fill = Area::cards.panel, // explicit, because the deck is created outside its area
+        {.fill = Area::cards.panel, // explicit, because the deck is created outside the object with these AreaColors
          .line = Palette::ink,
          .ink = Palette::bone,
          .lineWidth = Line::panel,

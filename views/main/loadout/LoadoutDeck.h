@@ -14,10 +14,10 @@ namespace ZUB
 
 struct LoadoutDeckInput
 {
-    SharedValue<ScreenInstance> model; // provides the player's deck
+    SharedValue<ScreenInstance> model; // the screen whose models provide the player's deck
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
-    SharedValue<bool> shakeCards; // while the player has to choose one of them
+    SharedValue<bool> shakeCards; // true while the player has to choose a card to replace
     SharedValue<std::optional<std::string>> selectedCardItemId;
 };
 

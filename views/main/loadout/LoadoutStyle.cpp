@@ -55,7 +55,7 @@ LoadoutStylePresenter& BuildLoadoutStyle(SceneObject& root)
     auto& view = root.Add<LoadoutStylePresenter>();
     Plate& panel = AddPanel(
         root, Fill(),
-        {.fill = Area::cards.panel, // explicit, because the panel is created outside its area
+        {.fill = Area::cards.panel, // explicit, because the panel is created outside the object with these AreaColors
          .line = Palette::ink,
          .ink = Palette::bone,
          .lineWidth = Line::panel,

@@ -9,10 +9,10 @@ namespace ZUB
 
 struct LoadoutStyleInput
 {
-    SharedValue<ScreenInstance> model; // provides the player's move set
+    SharedValue<ScreenInstance> model; // the screen whose models provide the player's move set
     SharedValue<Slot> parent;
     SharedValue<bool> shouldFadeOut;
-    SharedValue<bool> shakeBasicStateSets; // while the move set is about to be replaced
+    SharedValue<bool> shakeBasicStateSets; // true while the move set is about to be replaced
 };
 
 // The player's fighting style: a slot for the move set, and a second one that can't be used yet.

@@ -12,7 +12,7 @@ class PopupMenuPresenter : public ScreenPresenter
 {
 public:
     Platform::Ref<Platform::SceneObject> root;   // the menu
-    Platform::Ref<Platform::SceneObject> parent; // the area in which it stays
+    Platform::Ref<Platform::SceneObject> parent; // the area in which the menu stays
 
 protected:
     // The screen has no transition: only the menu itself is animated.
@@ -22,7 +22,7 @@ protected:
         return Propagator::ConstantValue::Create(ViewTransition::None);
     }
 
-    // Pops up at the screenPosition in TData, the flow's data for the menu.
+    // Pops up the menu at the screenPosition in TData, the data with which the menu was opened.
     template <typename TData>
     void PopUp(Propagator::NodeGroupComposer& composer, const PresentedScreen& screen)
     {

@@ -22,7 +22,7 @@ public:
     Platform::Ref<Platform::Slider> volumeSlider;
     Platform::Ref<Platform::Text> volumeText;
 
-    // A muted volume keeps its place on the slider.
+    // Muting doesn't move the slider.
     void SetVolume(bool isMuted, int volume);
 };
 

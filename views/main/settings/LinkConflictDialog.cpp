@@ -88,7 +88,7 @@ LinkConflictDialogPresenter& BuildLinkConflictDialog(SceneObject& root)
         Text& text = LabelOf(button);
         text.SetFont(FontOf(Type::Face::Strong));
         text.SetFontSize(42);
-        text.SetSmallestSize(Type::small.size * 42 / 52); // the name, at size 52, must not shrink below Type::small
+        text.SetSmallestSize(Type::small.size * 42 / 52); // the name, written in size 52, keeps at least Type::small
         return text;
     };
     dialog.firstOptionText = addOption(292, 0, "FirstOption", "link-conflict.stay");

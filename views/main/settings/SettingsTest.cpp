@@ -216,7 +216,7 @@ TEST_F(SettingsScreenTest, TheOtherAccountsDateFollowsTheLanguage)
     EXPECT_THAT(view.secondOptionText->GetText(), testing::HasSubstr("05.03.2026"));
 }
 
-// A copy of the game's string tables with an additional language, which takes only a line in the list and a file.
+// A copy of the game's string tables with one more language, which takes only a file and a line in the list.
 struct Strings
 {
     Strings()

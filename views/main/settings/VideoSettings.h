@@ -20,7 +20,7 @@ struct QualityConfigView
 {
     QualityConfigType qualityConfigType;
     Platform::Ref<Platform::Text> level;
-    std::span<const char* const> levelNames; // keys in the string table; empty for the input delay, shown in frames
+    std::span<const char* const> levelNames; // keys in the string table; empty for the input delay, a number of frames
 
     // A level beyond the last name is shown as "custom".
     void SetQualityLevel(int qualityLevel) const;

@@ -39,7 +39,7 @@ constexpr float k_padding = 20; // above the first row
 
 int LastVisibleRow(float viewHeight, float scrolled)
 {
-    constexpr float k_tolerance = 9; // how much of a visible row may be hidden
+    constexpr float k_tolerance = 9; // a row counts as visible even if this much of it is hidden
     return static_cast<int>(std::floor((viewHeight + scrolled - k_padding + k_tolerance) / k_rowStep));
 }
 

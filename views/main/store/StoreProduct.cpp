@@ -123,7 +123,7 @@ void StoreProductPresenter::SetRichness(float richness)
 
 void StoreProductPresenter::BuyButtonClicked()
 {
-    const auto message = _buyMessage; // the purchase may destroy this object
+    const auto message = _buyMessage; // a copy, because the purchase may destroy this object
     if (const auto publisher = messageBusPublisher; publisher && message)
         publisher->Publish(*message);
 }

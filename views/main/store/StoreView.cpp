@@ -17,7 +17,7 @@ namespace
 
 constexpr float k_scrollTime = 0.3F;
 
-// Destroys surplus slots, and returns the index of the first one to add.
+// Destroys surplus slots, and returns the index of the first slot to add.
 int Resize(StoreView::Slots& slots, std::size_t count)
 {
     for (; slots.size() > count; slots.pop_back())

@@ -39,7 +39,7 @@ TrainingCompletePresenter& BuildTrainingComplete(Platform::SceneObject& root);
 inline constexpr Platform::Template<TrainingCompletePresenter> k_trainingComplete{
     "TrainingComplete", BuildTrainingComplete};
 
-// The reveal's clock, in seconds. It stops once all rewards are shown.
+// The time since the reveal began, in seconds. It stops once all rewards are shown.
 float RevealTime(TrainingCompletePresenter::State state, float timeSinceStart, int rewardCount);
 bool IsRewardShown(int index, float revealTime);
 // The reward's position relative to the middle of the grid, which is filled row by row, with at most three columns.

@@ -7,7 +7,7 @@
 namespace ZUB
 {
 
-// One of the player's trainings: what it yields before its start, and how long it still takes afterwards.
+// Shows one of the player's trainings: its rewards before the start, and its remaining time afterwards.
 class TrainingInfoPresenter : public ScreenPresenter
 {
 public:

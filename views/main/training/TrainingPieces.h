@@ -10,13 +10,13 @@
 namespace ZUB
 {
 
-// The cards that a training yields, side by side.
+// Shows the cards that a training yields, side by side.
 void ShowContents(
     Propagator::NodeGroupComposer& composer, const Platform::Ref<Platform::SceneObject>& contents,
     const PresentedScreen& shown, const TrainingExtensions::OwnedTrainingValue& training);
 
-// Highlights a button while the player has enough drops. It stays clickable, because the flow tells the player what is
-// missing.
+// Highlights a button while the player has enough drops, the hard currency. It stays clickable, because a click
+// tells the player what is missing.
 class DropPrice : public Platform::Component
 {
 public:
