@@ -181,8 +181,8 @@ float UsualPushback(std::string_view state) { return state.starts_with("Block") 
 
 bool IsFromBehind(std::string_view state)
 {
-    if (state.starts_with("Fall") ||
-        state.starts_with("GetUp")) // named for how the fighter lies, not for where he was hit
+    // These states are named for how the fighter lies, not for where he was hit.
+    if (state.starts_with("Fall") || state.starts_with("GetUp"))
         return state == "FallOnFront";
     return std::ranges::any_of(
         std::array<std::string_view, 4>{"Back", "Spine", "Nape", "Hocks"},

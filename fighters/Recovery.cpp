@@ -20,8 +20,8 @@ Pose Spent(bool isBreathingIn, const Pose& hit)
     {
         left.place.z += 0.1F;
         left.held = hit.hands[0].held;
-        left.point =
-            left.held == k_backOfHand ? Vector3{-0.4F, 0.2F, 1} : Vector3{-0.3F, 1, 0.3F}; // for a shield or for a bow
+        // For a shield or for a bow.
+        left.point = left.held == k_backOfHand ? Vector3{-0.4F, 0.2F, 1} : Vector3{-0.3F, 1, 0.3F};
     }
     if (isBreathingIn)
     {

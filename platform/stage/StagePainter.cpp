@@ -158,8 +158,8 @@ void StagePainter::Look(const Camera& camera, int width, int height)
     const Vector2 fog =
         sky && sky->HasFog() ? Vector2{sky->FogNear(), 1 / std::max(sky->FogFar() - sky->FogNear(), 1e-3F)} : Vector2();
     const Light* light = stage.lights.empty() ? nullptr : stage.lights.front();
-    const Vector3 shining =
-        Unit(light ? light->Object().ToWorld().z : _place.z); // without a Light, the stage is lit from the camera
+    // Without a Light, the stage is lit from the camera.
+    const Vector3 shining = Unit(light ? light->Object().ToWorld().z : _place.z);
     for (const Program* program : {&_program, &_flat})
     {
         program->Use();

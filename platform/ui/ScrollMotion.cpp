@@ -12,8 +12,8 @@ constexpr float k_friction = 2;    // per second; a released list glides on by v
 constexpr float k_springRate = 12; // per second: an overscrolled list is back at its end after some 0.4 s
 constexpr float k_slowest = 10;    // units per second; a slower list stops
 constexpr float k_closest = 0.5F;  // units; a list that is closer to an end snaps to it
-constexpr float k_overscroll =
-    0.55F; // fraction of the finger's movement that a list follows just beyond an end; less farther out
+// The fraction of the finger's movement that a list follows just beyond an end. Farther out, it follows less.
+constexpr float k_overscroll = 0.55F;
 
 float Clamped(float position, float end) { return std::clamp(position, 0.0F, end); }
 

@@ -48,8 +48,8 @@ struct CardScene
     Paint before = nullptr;
     std::vector<CardThing> held = {};   // objects in the hands, positioned in the bone's space
     std::vector<CardThing> thrown = {}; // flying objects, positioned relative to the bone in the fighter's space
-    std::vector<std::pair<Platform::Vector3, Platform::Vector3>> moreFists =
-        {}; // additional pairs of fists: the left and the right one's position
+    // Additional pairs of fists: the left and the right one's position.
+    std::vector<std::pair<Platform::Vector3, Platform::Vector3>> moreFists = {};
 };
 
 std::span<const CardScene> CardScenes();

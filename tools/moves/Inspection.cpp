@@ -135,8 +135,8 @@ private:
         constexpr float k_min = 0.04F;
         constexpr float k_still = 0.003F; // metres a tick
         const Body& before = Own()[_step - 1].body;
-        const bool isHeld =
-            Own()[_step].tick <= Own()[_step - 1].tick; // the fighter is paused, or has entered a new state
+        // The fighter is paused, or has entered a new state.
+        const bool isHeld = Own()[_step].tick <= Own()[_step - 1].tick;
         for (const std::size_t side : {0U, 1U})
         {
             const Vector3 sole = body.soles[side];

@@ -45,8 +45,8 @@ Rehearsal::Rehearsal(const std::string& moveSet, const std::string& otherMoveSet
     definition.battlers.resize(2);
     definition.battlers[0].basicStateSet = moveSet;
     definition.battlers[1].basicStateSet = otherMoveSet;
-    for (std::size_t i = 0; i < cards.size();
-         i++) // split between both decks, because one deck has no room for all cards
+    // Splits the cards between both decks, because one deck has no room for all.
+    for (std::size_t i = 0; i < cards.size(); i++)
         definition.battlers[i % 2].deck.push_back({cards[i]});
     PreloadNow(_database, definition, frames);
     _model = std::make_shared<ZUB::BattleModel>(

@@ -49,7 +49,7 @@ void BuildPayment(
     const Building building;
     root.AddChild("Shade", Fill()).Add<Image>().SetColor(Palette::Hex(0x000000, 0.6F));
     constexpr float k_below = 60; // how far the panel extends below the screen, so that its lower edge is hidden
-    Plate& sheet = AddPanel(root, At({0.5F, 0}, 1080, k_height + k_below).Down(k_height + k_below));
+    Plate& sheet = AddPanel(root, At({0.5F, 0}, k_designWidth, k_height + k_below).Down(k_height + k_below));
     Tween(sheet.Object(), k_anchoredY, -k_below, 0.25F);
 
     if (product.texture)

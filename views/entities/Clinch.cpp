@@ -79,8 +79,8 @@ void KeepApart(BattlerEntityViewElement& one, BattlerEntityViewElement& other)
             otherBack += otherCame * share;
             missing -= both * share;
         }
-        constexpr float k_even =
-            0.05F; // metres; moves both back equally if neither body is ahead of its simulated position
+        // In metres. Moves both back equally if neither body is ahead of its simulated position.
+        constexpr float k_even = 0.05F;
         const float left = std::max(lead - back, 0.0F) + k_even;
         const float otherLeft = std::max(otherLead - otherBack, 0.0F) + k_even;
         back += missing * left / (left + otherLeft);

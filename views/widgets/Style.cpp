@@ -29,13 +29,6 @@ namespace ZUB
 
 using namespace Platform;
 
-namespace
-{
-
-constexpr float k_designWidth = 1080;
-
-} // namespace
-
 constexpr Plate::Style Surface::bone{
     .fill = Palette::bone,
     .line = Palette::ink,

@@ -26,6 +26,8 @@ struct Sprite;
 namespace ZUB
 {
 
+inline constexpr float k_designWidth = 1080;
+
 class LoadingElement;
 class RepeatButton;
 class SegmentBar;

@@ -78,7 +78,7 @@ OwnFighter AddOwnFighter(SceneObject& root, SceneObject& content, float up)
 SceneObject& AddContent(SceneObject& root)
 {
     constexpr float k_buttons = 240;
-    return root.AddChild("Content", Centre(1080, 1680).Up(k_buttons / 2));
+    return root.AddChild("Content", Centre(k_designWidth, 1680).Up(k_buttons / 2));
 }
 
 TextNumberProvider& AddNumber(SceneObject& panel, int line, const char* entry, const Type& type)
@@ -193,7 +193,7 @@ void OwnFighter::ShowBeaten(NodeGroupComposer& composer, const SharedValue<std::
     battler.Present(composer, {address, ConstantValue::Create(std::string("Beaten"))}, resolver);
 
     const Vector2 screen = CurrentScreen().size;
-    const int pixels = static_cast<int>(std::min(screen.x, screen.y * 9 / 16) * k_fighter / 1080);
+    const int pixels = static_cast<int>(std::min(screen.x, screen.y * 9 / 16) * k_fighter / k_designWidth);
     const auto target = RenderTexture::Make(pixels, pixels);
     Instantiate(composer, Template<Camera>("Fighter's camera", [target](SceneObject& root) -> Camera& {
                     constexpr Vector3 k_from{-1.2F, 0.95F, 2.85F};

@@ -86,8 +86,8 @@ void AddOptions(SceneObject& safe, ReadyPlayerMeAvatarCreatorPresenter& screen, 
         options, {{1, 1}, {1, 1}, {1, 0}, {-24, -4}, {150, k_tabs}}, Look::quiet, "",
         Publish<ToggleOptionsExpandedMessage>(screen));
     view.assetsExpandIcon = FaceOf(expand).Object().AddChild("Arrow", Centre(72, 72));
-    Image& arrow =
-        AddPicture(*view.assetsExpandIcon, Fill(), "Arrow"); // rotated, because the picture points to the right
+    // Rotated below, because the picture points to the right.
+    Image& arrow = AddPicture(*view.assetsExpandIcon, Fill(), "Arrow");
     arrow.Object().SetLocalRotation(Quaternion::FromDegrees({0, 0, 90}));
     arrow.SetColor(Palette::ink);
 
@@ -136,7 +136,7 @@ ReadyPlayerMeAvatarCreatorPresenter& BuildAvatarCreator(SceneObject& root)
     AddOptions(safe, screen, view);
     view.SetOptionsExpanded(false, true);
 
-    constexpr Place k_row = At({0.5F, 0}, 1080, k_actions);
+    constexpr Place k_row = At({0.5F, 0}, k_designWidth, k_actions);
     AddBackButton(safe.AddChild("Back", k_row.Down(32)), screen);
     SceneObject& actions = safe.AddChild("Actions", k_row);
     Button& photo = AddButton(

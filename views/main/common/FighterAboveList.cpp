@@ -16,9 +16,9 @@ using namespace Propagator;
 
 SceneObject& AddListGround(SceneObject& parent, float covered)
 {
-    constexpr float k_width = 1080; // on wide screens, too, because longer rows are hard to read
     AddPicture(parent, {{0, 0}, {1, k_listTop}, {0.5F, 1}, {}, {0, 400}}).SetColor(AreaOf(parent).ground);
-    return parent.AddChild("List", {{0.5F, 0}, {0.5F, k_listTop}, {0.5F, 1}, {}, {k_width, -covered}});
+    // The list is no wider on wide screens, because longer rows are hard to read.
+    return parent.AddChild("List", {{0.5F, 0}, {0.5F, k_listTop}, {0.5F, 1}, {}, {k_designWidth, -covered}});
 }
 
 void SlideIn(SceneObject& inside, int row)

@@ -167,7 +167,7 @@ StorePresenter& BuildStore(SceneObject& root)
     view.scrollRect = list;
     view.footer = list.content->AddChild("Footer", Top(0));
     view.shortcutsScrollRect =
-        AddScrollView(safe, At({0.5F, 1}, 1080, k_shortcuts).Down(k_barsAbove), Axis::Horizontal);
+        AddScrollView(safe, At({0.5F, 1}, k_designWidth, k_shortcuts).Down(k_barsAbove), Axis::Horizontal);
 
     presenter.extensions = {
         root.Add<StorePresenterFeaturedSectionExtension>(), root.Add<StorePresenterSimpleSectionExtension>()};

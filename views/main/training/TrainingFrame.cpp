@@ -56,7 +56,7 @@ void ShowFighter(Propagator::NodeGroupComposer& composer, const PresentedScreen&
 {
     RequestFighter(composer, screen, "TrainingBattler");
     const Vector2 size = CurrentScreen().size;
-    const int pixels = static_cast<int>(std::min(size.x, size.y * 9 / 16) * k_fighterSize / 1080);
+    const int pixels = static_cast<int>(std::min(size.x, size.y * 9 / 16) * k_fighterSize / k_designWidth);
     const auto target = RenderTexture::Make(pixels, pixels);
     picture.SetTexture(target);
     Instantiate(composer, Template<Camera>("Fighter's camera", [target](SceneObject& root) -> Camera& {
