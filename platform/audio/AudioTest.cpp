@@ -13,7 +13,9 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <filesystem>
 #include <numbers>
+#include <unistd.h>
 
 namespace Platform
 {
@@ -30,6 +32,8 @@ std::shared_ptr<const AudioClip> Tone(float frequency, float seconds, int rate =
             std::sin(2 * std::numbers::pi_v<float> * frequency * static_cast<float>(i) / static_cast<float>(rate))));
     return clip;
 }
+
+std::string TemporaryFile() { return testing::TempDir() + "audio" + std::to_string(getpid()); }
 
 struct Heard
 {
@@ -237,13 +241,14 @@ TEST_F(AudioTest, MusicMakesRoomForALoudBlow)
 
 TEST_F(AudioTest, ARecordingIsAsLongAsTheFrames)
 {
-    const std::string path = testing::TempDir() + "recording.wav";
+    const std::string path = TemporaryFile();
     Recording recording(frames, mixer);
     Source(Tone(500, 1)).Play();
     for (int i = 0; i < 7; ++i)
         frames.Step(0.011);
     recording.Save(path);
     const std::string file = ReadFile(path);
+    std::filesystem::remove(path);
     EXPECT_EQ(file.size(), 44 + 4 * std::lround(0.077 * 48000));
     EXPECT_TRUE(file.starts_with("RIFF"));
     const auto loudest = std::ranges::max(std::span(reinterpret_cast<const std::int16_t*>(file.data() + 44), 4000));
@@ -292,7 +297,7 @@ TEST(SoundFileTest, IsReadOrSaysWhatIsWrong)
 // SDL's disk driver stands in for a sound server.
 TEST(AudioDeviceTest, MusicIsHeardWhenTheDeviceComesLate_AndAgainAfterItWasLost)
 {
-    const std::string path = testing::TempDir() + "device.raw";
+    const std::string path = TemporaryFile();
     const auto useDevice = [](const char* driver, const std::string& file) {
         setenv("SDL_AUDIODRIVER", driver, 1);
         setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
@@ -320,6 +325,7 @@ TEST(AudioDeviceTest, MusicIsHeardWhenTheDeviceComesLate_AndAgainAfterItWasLost)
     });
     unsetenv("SDL_AUDIODRIVER");
     unsetenv("SDL_DISKAUDIOFILE");
+    std::filesystem::remove(path);
 }
 
 } // namespace

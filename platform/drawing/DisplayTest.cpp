@@ -8,6 +8,7 @@
 
 #include <csignal>
 #include <cstdlib>
+#include <filesystem>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <X11/Xutil.h>
@@ -37,6 +38,8 @@ public:
         kill(_server, SIGKILL);
         waitpid(_server, nullptr, 0);
     }
+
+    pid_t Process() const { return _server; } // the same in child processes
 
     void Break() const
     {
@@ -112,7 +115,7 @@ struct DisplayTest : TestRender
 TEST_F(DisplayTest, AWindowShowsThePixelsThatAreDrawnWithoutOne)
 {
     const VirtualDisplay display;
-    const std::string path = testing::TempDir() + "shown.png";
+    const std::string path = testing::TempDir() + "shown" + std::to_string(display.Process());
     EXPECT_EXIT(
         {
             WriteFile(path, EncodePng(ShownPixels()));
@@ -120,6 +123,7 @@ TEST_F(DisplayTest, AWindowShowsThePixelsThatAreDrawnWithoutOne)
         },
         testing::ExitedWithCode(0), "");
     EXPECT_EQ(DecodeImage(ReadFile(path), path), picture);
+    std::filesystem::remove(path);
 }
 
 TEST_F(DisplayTest, AWindowIsShrunkToFitAndKeepsItsShape)
