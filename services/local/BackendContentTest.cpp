@@ -150,7 +150,8 @@ TEST(BackendContentTest, TheStoreSellsWhatTheGameCanBuy)
             ASSERT_TRUE(found) << item.itemId;
             // After a purchase for coins or drops, the client reloads only its balances, so it wouldn't show new items.
             if (!item.prices.contains("SO"))
-                EXPECT_TRUE(found->bundle && found->bundle->itemIds.empty()) << item.itemId;
+                EXPECT_TRUE(found->bundle && found->bundle->itemIds.empty())
+                    << item.itemId << " isn't a currency pack, so stores.json can't sell it for coins or drops";
         }
 }
 

@@ -1,4 +1,5 @@
 #include "battle/content/BattleContent.h"
+#include "battle/content/OpponentDataDefinition.h"
 #include "platform/assets/AssetFolder.h"
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
@@ -240,6 +241,9 @@ TEST_F(ViewContentTest, ShowsWhateverTheBackendGivesAndSells)
         const auto reward = Load<RewardViewData>(id);
         EXPECT_TRUE(reward && reward->displayName && reward->texture) << id << " has no name or no picture";
     };
+    const auto opponents = LoadBattleContent<OpponentDataDefinition>(*OpenBattleContent(), "OpponentData");
+    for (const std::string& card : opponents->cards)
+        EXPECT_TRUE(backend.FindItem(card)) << card << " isn't in content/backend/catalog.json";
     for (const CatalogItem& item : backend.catalog)
     {
         if (item.itemClass == "BasicStateSet")
