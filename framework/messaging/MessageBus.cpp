@@ -1,5 +1,7 @@
 #include "framework/messaging/MessageBus.h"
 
+#include "platform/base/Log.h"
+
 namespace ZUB
 {
 
@@ -10,7 +12,11 @@ void MessageBus::Publish(const IMessage& message)
 
     const Routes* routes = Find(message.Type()).get();
     if (!routes)
+    {
+        if (_genericHandlers.Count() == 0)
+            Platform::Log::Warning("Nobody has ever subscribed to " + message.Type().Name());
         return;
+    }
     routes->typed.Deliver(message, number);
     routes->untyped.Deliver(message, number);
 }
