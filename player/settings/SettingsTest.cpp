@@ -162,7 +162,7 @@ TEST_F(SettingsTest, QualityStaysWithinItsRange)
     EXPECT_FALSE(Now(quality->EnvironmentQualityLevel()));
     bus.Publish(SetQualityConfigMessage{EnvironmentQuality, -1});
     EXPECT_TRUE(Now(quality->EnvironmentQualityLevel()));
-    EXPECT_THROW(Increase(static_cast<QualityConfigType>(10)), std::out_of_range);
+    EXPECT_THROW(Increase(static_cast<QualityConfigType>(99)), std::out_of_range);
 }
 
 TEST_F(SettingsTest, LanguagesGoRound)
