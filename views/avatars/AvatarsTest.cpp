@@ -1,6 +1,7 @@
 #include "avatars/AvatarAuthentication.h"
 #include "avatars/ExtendedAvatarAPIRequests.h"
 #include "avatars/ReadyPlayerMeSystem.h"
+#include "framework/messaging/MessageBus.h"
 #include "platform/assets/AssetFolder.h"
 #include "platform/base/File.h"
 #include "platform/base/Jobs.h"
@@ -96,56 +97,25 @@ protected:
     ExtendedAvatarAPIRequests requests{authentication};
 };
 
-class Quality final : public IObservableQualityConfig
+struct NoDevice final : IGraphicsDevice
 {
-public:
-    explicit Quality(Propagator::NodeGraph& graph) : _avatar(graph, {1, 100}), _flag(graph, {1, 100}) {}
-
-    const SharedValue<ZUB::FPSTargetQualityLevel>& FPSTargetQualityLevel() const override
-    {
-        return Unused<ZUB::FPSTargetQualityLevel>();
-    }
-    const SharedValue<int>& InputDelayFrames() const override { return Unused<int>(); }
-    const SharedValue<ZUB::GraphicsQualityLevel>& GraphicsQualityLevel() const override
-    {
-        return Unused<ZUB::GraphicsQualityLevel>();
-    }
-    const SharedValue<ZUB::AntiAliasingQualityLevel>& AntiAliasingQualityLevel() const override
-    {
-        return Unused<ZUB::AntiAliasingQualityLevel>();
-    }
-    const SharedValue<ZUB::RenderScaleQualityLevel>& RenderScaleQualityLevel() const override
-    {
-        return Unused<ZUB::RenderScaleQualityLevel>();
-    }
-    const SharedValue<ZUB::ShadowsQualityLevel>& ShadowsQualityLevel() const override
-    {
-        return Unused<ZUB::ShadowsQualityLevel>();
-    }
-    const SharedValue<ZUB::AvatarQualityLevel>& AvatarQualityLevel() const override { return _avatar.Value(); }
-    const SharedValue<bool>& AvatarFaceQualityLevel() const override { return _flag.Value(); }
-    const SharedValue<bool>& EnvironmentQualityLevel() const override { return _flag.Value(); }
-    const SharedValue<bool>& EnvironmentEffectsQualityLevel() const override { return _flag.Value(); }
-
-    void Set(ZUB::AvatarQualityLevel level) { _avatar.Set(level); }
-
-private:
-    template <typename T>
-    static const SharedValue<T>& Unused()
-    {
-        static const SharedValue<T> s_none;
-        return s_none;
-    }
-
-    Propagator::ReactivePropertyValueNodePair<ZUB::AvatarQualityLevel> _avatar;
-    Propagator::ReactivePropertyValueNodePair<bool> _flag;
+    int MemoryMegabytes() const override { return 0; }
+    void SetSamples(int /*samples*/) override {}
+    void SetRenderScale(float /*scale*/) override {}
+    void SetShadows(const Shadows& /*shadows*/) override {}
 };
 
 TEST_F(AvatarsTest, ViewsShareOneModelWhichIsWornUntilABetterOneComes)
 {
-    Quality quality(graph.graph);
-    quality.Set(AvatarQualityLevel::Low);
-    graph.graph.Propagate(true);
+    MessageBus bus;
+    const auto preferences = Platform::OpenPreferences("");
+    NoDevice device;
+    QualityConfig quality(graph.graph, {1, 100}, bus, *preferences, frames, device);
+    const auto choose = [&](AvatarQualityLevel level) {
+        quality.SetQualityConfig(QualityConfigType::AvatarQuality, static_cast<int>(level));
+        Frames();
+    };
+    choose(AvatarQualityLevel::Low);
     ReadyPlayerMeCacheWrapper cache;
     ReadyPlayerMeAvatarDatabase database(
         graph.graph, {{9000, 10000}, {100000000, 100001000}}, {client, requests, frames, jobs, assets}, cache,
@@ -162,8 +132,7 @@ TEST_F(AvatarsTest, ViewsShareOneModelWhichIsWornUntilABetterOneComes)
     const auto old = database.GetAsset(address);
     ASSERT_TRUE(old);
 
-    quality.Set(AvatarQualityLevel::High);
-    Frames();
+    choose(AvatarQualityLevel::High);
     ASSERT_EQ(service.asked.size(), 2U);
     EXPECT_THAT(service.asked[1].address, HasSubstr("lod=0&textureAtlas=1024"));
     EXPECT_EQ(database.GetAsset(address), old);
