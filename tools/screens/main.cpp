@@ -64,7 +64,7 @@ int main(int count, char** values)
     std::vector<std::string> steps;
     app.add_option("SCREEN", steps, "A screen by its key, a dialog by its id, or - to take the top one away");
     std::string pictures;
-    app.add_option("--pictures", pictures, "Saves a picture of each screen here, and shows none")->type_name("FOLDER");
+    app.add_option("--pictures", pictures, "Saves pictures of all screens here, and shows none")->type_name("FOLDER");
     std::string language = "en";
     app.add_option("--language", language, "The texts' language, such as de")->type_name("CODE");
     RobotOptions options;
