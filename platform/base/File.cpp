@@ -104,7 +104,8 @@ void RemoveLeftovers(const std::string& path)
 void WriteFile(const std::string& path, std::string_view content)
 {
     struct stat status{};
-    if (stat(path.c_str(), &status) == 0 && !S_ISREG(status.st_mode)) // otherwise, the rename could replace /dev/null
+    const bool replaces = stat(path.c_str(), &status) == 0;
+    if (replaces && !S_ISREG(status.st_mode)) // otherwise, the rename could replace /dev/null
         throw std::runtime_error(path + ": isn't a file");
 
     auto folder = std::filesystem::path(path).parent_path();
@@ -124,6 +125,8 @@ void WriteFile(const std::string& path, std::string_view content)
         try
         {
             WriteAll(file, content, path);
+            if (replaces)
+                fchmod(file, status.st_mode);
             if (fsync(file) != 0)
                 Fail(path, "can't be written");
             if (rename(temporary.c_str(), path.c_str()) != 0)

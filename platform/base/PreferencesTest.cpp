@@ -158,8 +158,11 @@ TEST_F(Files, FailedSaveIsLoggedAndTriedAgain)
 TEST_F(Files, WritingReplacesAsAWhole)
 {
     WriteFile(path, "a longer old content");
+    const auto forAll = std::filesystem::perms{0644};
+    std::filesystem::permissions(path, forAll);
     WriteFile(path, "new");
     EXPECT_EQ(ReadFile(path), "new");
+    EXPECT_EQ(std::filesystem::status(path).permissions(), forAll);
     EXPECT_EQ(Count(), 1) << "a temporary file is left";
 
     std::filesystem::create_directory(folder + "/taken");
