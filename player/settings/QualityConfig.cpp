@@ -65,6 +65,9 @@ const Setting& Find(QualityConfigType type)
     return *found;
 }
 
+// Whether the setting is the preset, or one of the levels that the preset determines.
+bool IsGraphics(QualityConfigType type) { return type != FPSTargetQuality && type != InputDelayFrames; }
+
 GraphicsQualityLevel LevelForMemory(int megabytes)
 {
     if (megabytes <= 0)
@@ -128,9 +131,9 @@ void QualityConfig::SetLevel(QualityConfigType type, int level)
     setting.set(_levels, std::clamp(level, 0, setting.highest));
     if (type == GraphicsQuality)
         static_cast<GraphicsQualitySettings&>(_levels) = Preset();
-    else
+    else if (IsGraphics(type))
         ChooseMatchingPreset();
-    Save();
+    Save(type);
     if (setting.isApplied)
         ApplyToDevice();
     Publish();
@@ -170,14 +173,20 @@ void QualityConfig::Load()
     }
 }
 
-void QualityConfig::Save()
+// Saves only what the player has changed, because another copy of the game may have changed the rest. The graphics
+// settings are saved together, because their levels are stored as differences from the preset.
+void QualityConfig::Save(QualityConfigType changed)
 {
     const Levels defaults = Defaults();
     for (const Setting& setting : k_settings)
+    {
+        if (setting.type != changed && !(IsGraphics(setting.type) && IsGraphics(changed)))
+            continue;
         if (const int level = setting.get(_levels); level == setting.get(defaults))
             _preferences.Delete(setting.key);
         else
             _preferences.SetInt(setting.key, level);
+    }
     _preferences.Save();
 }
 

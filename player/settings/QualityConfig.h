@@ -109,7 +109,7 @@ private:
     void ChooseMatchingPreset();
 
     void Load();
-    void Save();
+    void Save(QualityConfigType changed);
     void ApplyToDevice();
     void Publish();
 

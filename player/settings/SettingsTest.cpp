@@ -144,6 +144,15 @@ TEST_F(SettingsTest, OnlyWhatDiffersFromThePresetIsStored)
     EXPECT_EQ(Stored(), "");
 }
 
+TEST_F(SettingsTest, TwoCopiesOfTheGameKeepEachOthersQuality)
+{
+    const auto first = MakeQuality();
+    const auto second = MakeQuality();
+    first->SetQualityConfig(QualityConfigType::ShadowsQuality, 0);
+    second->SetQualityConfig(QualityConfigType::InputDelayFrames, 1);
+    EXPECT_EQ(Stored(), "InputDelayFrames=1 ShadowsQualityLevel=0 ");
+}
+
 TEST_F(SettingsTest, QualityStaysWithinItsRange)
 {
     using enum QualityConfigType;
