@@ -93,7 +93,7 @@ void BuildPreBattle(Scene& scene)
     AddPoster(canvas);
     auto& view = canvas.Add<PreBattleView>();
     Plate& status = AddPanel(
-        canvas, Bottom(150).Inset(80, 0).Up(330),
+        canvas, At({0.5F, 0}, 920, 150).Up(330),
         {.fill = Palette::ink, .line = Palette::ink, .ink = Palette::bone, .lean = k_lean});
     view.statusLabel = AddText(status, Fill().Inset(40, 0), Type::label);
     view.statusLabel->SetWraps(false);

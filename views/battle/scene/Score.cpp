@@ -319,7 +319,7 @@ ScorePresenter& BuildScore(SceneObject& root)
     view.rewardsContainer =
         content.AddChild("Rewards", {{0.5F, 0}, {0.5F, 0}, {0.5F, 1}, {0, k_belowPanel}, {1000, 300}});
 
-    SceneObject& buttons = AddRow(root, Bottom(170).Inset(Space::wide, 0).Up(70), Space::usual);
+    SceneObject& buttons = AddRow(root, At({0.5F, 0}, k_designWidth - 2 * Space::wide, 170).Up(70), Space::usual);
     AddButton(buttons, Look::quiet, "score.leave", Publish<AcceptMessage>(view));
     // Friends can have a rematch. After a match with a stranger, the next opponent is somebody else.
     BindActive(
@@ -353,7 +353,7 @@ TutorialCompletePresenter& BuildTutorialComplete(SceneObject& root)
     title.SetOutline(14, Palette::ink);
     title.SetWraps(false);
     title.SetSmallestSize(Type::heading.size);
-    AddButton(root, Bottom(190).Inset(160, 0).Up(160), Look::primary, "tutorial.leave", Publish<AcceptMessage>(view));
+    AddButton(root, At({0.5F, 0}, 760, 190).Up(160), Look::primary, "tutorial.leave", Publish<AcceptMessage>(view));
     return view;
 }
 
