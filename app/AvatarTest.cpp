@@ -210,6 +210,16 @@ TEST_F(AvatarTest, AShortFailureIsSatOut)
     EXPECT_EQ(Worn(AssetType::Headwear), "Horns");
 
     breakDown();
+    app.Publish(BackMessage{});
+    app.Publish(AcceptMessage{});
+    EXPECT_EQ(app.Screens(), "HomeScreen ReadyPlayerMeAvatarCreatorScreen") << "no dialog with dead buttons";
+    EXPECT_TRUE(isChanging());
+    recover();
+    app.Pass(1);
+    ASSERT_EQ(app.Screens(), "HomeScreen");
+
+    OpenEditor();
+    breakDown();
     PutOn(AssetType::Headwear, "Cap");
     app.Publish(BackMessage{});
     EXPECT_EQ(app.Find<DialogViewData>()->id, "AvatarEditorExitDialog") << "whoever has enough may go";

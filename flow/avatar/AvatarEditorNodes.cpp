@@ -137,6 +137,7 @@ Task<> SetPlayerAvatar(Scope& container, std::string avatarId)
 
 Task<> SaveDraft(Scope& container, CancellationToken cancellation)
 {
+    const Busy busy(container);
     const auto model = container.Resolve<Model>();
     const auto cache = container.Resolve<IReadyPlayerMeCache>();
     const std::string id = model->GetAvatarProperties().id;
@@ -232,9 +233,10 @@ Task<bool> AvatarEditorNode::OnWillExit(NodeExecutionEnvironment& environment, C
     const auto model = container.Resolve<Model>();
     if (cancellation.IsCancellationRequested() || !model->GetAvatarProperties().isDraft)
         co_return false;
-    const auto dialog = environment.PushScreen<OptionsDialogScreen>();
+    auto dialog = environment.PushScreen<OptionsDialogScreen>();
     const auto answer = co_await WaitForMessage<AcceptMessage, RejectMessage, CancelMessage>(
         *container.Resolve<IMessageBusSubscriber>(), cancellation);
+    dialog.Dispose(); // now, because its buttons would do nothing while the avatar is being saved
     if (answer->As<CancelMessage>())
     {
         environment.command = NavigationCommand();
