@@ -177,6 +177,8 @@ void ClimaxCamera::MutateCameraState(Platform::CameraState& state, const Platfor
         std::clamp(way.x * late, -k_lag, k_lag), std::clamp(way.y * late, -k_lag, k_lag),
         way.z < 0 ? way.z * left(k_approach) : std::min(way.z * late, k_lag)};
     state.pose.position = state.pose * way;
+    // The camera looks up, so while it is still approaching, it would be below the floor.
+    state.pose.position.y = std::max(state.pose.position.y, k_ground);
     _shown = state;
 }
 

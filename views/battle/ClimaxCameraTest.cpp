@@ -41,6 +41,7 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
         if (brain.ActiveCamera() != camera.virtualCamera.Get()) // another camera shows one fighter alone
             continue;
         phases.insert(phase);
+        ASSERT_GT(brain.State().pose.position.y, 0.1F) << "below the floor in tick " << tick;
         const float top = std::tan(brain.State().fieldOfView * std::numbers::pi_v<float> / 360);
         const auto place = [&](int i) { return shown.view.BodyOf(i)->Object().WorldPosition(); };
         const bool isFar = Length(place(0) - place(1)) > 2.3F;
