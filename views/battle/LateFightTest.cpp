@@ -20,8 +20,7 @@ TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAre
     EXPECT_LT(jumpsOf(0, ShownFrame::k_parts).farthest, 0.9F) << "the own body, even when a dash is taken back";
     EXPECT_LT(jumpsOf(ShownFrame::k_parts, ShownFrame::k_camera).farthest, 1)
         << "the opponent's, whose fists are quick";
-    EXPECT_LE(jumpsOf(ShownFrame::k_camera, ShownFrame::k_camera + 1).count, 3)
-        << "the camera, which swings around when somebody runs past the other, and cuts within supers";
+    EXPECT_LT(jumpsOf(ShownFrame::k_camera, ShownFrame::k_camera + 1).farthest, 0.3F) << "the camera";
 
     // The animation of a blow depends on where the opponent is. So the player's own body can't be right while the
     // opponent is mispredicted, if he is within reach or predicted to be.

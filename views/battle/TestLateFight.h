@@ -157,7 +157,8 @@ private:
 };
 
 // Sudden movements that are caused by network delay: how much farther a point moves in one frame than in any frame
-// around that time in the fight without delay, in metres. Frames that show a body in a mispredicted state don't count.
+// around that time in the fight without delay, in metres. Frames that show a body in a mispredicted state don't count,
+// nor does the camera then, because it follows both bodies.
 struct Jumps
 {
     float farthest = 0;
@@ -179,8 +180,10 @@ inline Jumps JumpsOf(
     for (std::size_t place = firstPlace; place < endPlace; ++place)
         for (std::size_t frame = k_start; frame + 1 < seen.size(); ++frame)
         {
+            const auto& states = seen[frame].states;
+            const auto& real = straight[frame].states;
             const std::size_t battler = place / ShownFrame::k_parts;
-            if (place < ShownFrame::k_camera && seen[frame].states.at(battler) != straight[frame].states.at(battler))
+            if (place == ShownFrame::k_camera ? states != real : states.at(battler) != real.at(battler))
                 continue;
             float usual = 0;
             for (std::size_t other = frame - before; other <= frame + 1; ++other)
