@@ -105,8 +105,10 @@ void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
     // Shows the victim alone after a ranged attack, because another camera has just shown the attacker alone. An
     // attack isn't ranged if the attacker is still rushing to the victim, or if the blow throws the victim far away.
     const bool isAlone = Length(struck - striker) > k_far && (_isAlone || (!isLive && !isRushing));
-    if (!isLive || isAlone != _isAlone || Length(striker - _striker) > k_teleportDistance ||
-        Length(struck - _struck) > k_teleportDistance)
+    // While the attacker is rushing, nobody is teleported: only a rollback's correction moves fighters that far.
+    const bool isTeleport = !isRushing && (Length(striker - _striker) > k_teleportDistance ||
+                                           Length(struck - _struck) > k_teleportDistance);
+    if (!isLive || isAlone != _isAlone || isTeleport)
     {
         _isCut = true;
         _time = 0;

@@ -11,7 +11,7 @@ namespace
 TEST(LateFightTest, WhatIsFoundOutLate_IsCaughtUpWithoutALeap_AndTheOwnInputsAreNot)
 {
     const NetworkDelay lateness = NetworkDelay::Of(0.1);
-    LateFight fight(2400);
+    LateFight fight(2400, 3); // the opponent leaps back, when the super is already striking him in the prediction
     const auto straight = fight.Watch({});
     const auto seen = fight.Watch(lateness);
     const auto jumpsOf = [&](std::size_t first, std::size_t end) {

@@ -49,8 +49,10 @@ struct ShownFrame
 class LateFight final : private IBattleNetworkAndTimeUpdater, private IBattleInputs
 {
 public:
-    explicit LateFight(int ticks) : _ticks(ticks), _shown(0)
+    // `fight` decides how the first player fights.
+    explicit LateFight(int ticks, std::uint64_t fight = 1) : _ticks(ticks), _shown(0)
     {
+        _shown.choices[0] = Platform::Random(fight);
         for (int tick = 0; tick < ticks; ++tick)
             _shown.Frame();
         // Drops the view's own subscription to CompleteFrame, because this class has to call the view before the
