@@ -1,7 +1,10 @@
 #include "views/battle/scene/BattleMusic.h"
 
+#include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/IObservableBattleSimulationModel.h"
 #include "battle/runtime/ScoreModel.h"
+#include "framework/screens/Screens.h"
+#include "platform/tween/Tween.h"
 #include "simulation/BattleConstants.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/hud/Bars.h"
@@ -13,6 +16,28 @@ namespace ZUB
 
 using namespace Platform;
 using namespace Propagator;
+
+namespace
+{
+
+// True from a fight's result screen until the next fight's loading screen.
+SharedValue<bool> IsOver(NodeGroupComposer& composer, const SharedValue<Screens>& screens)
+{
+    const auto isOver = composer.ReactiveProperty(false);
+    composer.FunctionNode(
+        [=] {
+            const Screens current = screens->GetSilently();
+            const TypeId top = current && !current->empty() ? current->back()->ControllerType() : TypeId();
+            if (top == TypeId::Of<BattleResultScreen>() || top == TypeId::Of<BattleTutorialCompleteScreen>())
+                isOver->SetValue(true);
+            else if (top == TypeId::Of<BattleLoadingController>())
+                isOver->SetValue(false);
+        },
+        screens);
+    return composer.Convert(isOver);
+}
+
+} // namespace
 
 void PresentBattleMusic(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<AudioSource>& music, Scope& scope)
@@ -32,6 +57,7 @@ void PresentBattleMusic(
 
     const auto name = composer.ReactiveProperty(std::string("FightTheme"));
     const auto score = TopModel<IObservableScoreModel>(composer, screens);
+    const auto isOver = IsOver(composer, screens);
     composer.SmartFunctionNode([=, hurried = composer.Convert(isHurried)](auto& subscriptions) {
         const auto scores = GetValue(subscriptions, score);
         const auto result = scores ? GetValue(subscriptions, scores->BattleResult()) : nullptr;
@@ -39,6 +65,15 @@ void PresentBattleMusic(
         if (!music)
             return;
         music->SetLoops(!hasWinner);
+        // There is no closing theme for a draw or a lesson, and the screen after them has music of its own.
+        constexpr float k_fadeOut = 2; // seconds
+        if (!hasWinner && GetValue(subscriptions, isOver))
+            Tween(music, k_volume, 0, k_fadeOut);
+        else
+        {
+            StopTweens(music);
+            music->SetVolume(1);
+        }
         if (!hasWinner)
             name->SetValue(GetValue(subscriptions, hurried) ? "LastSeconds" : "FightTheme");
         else

@@ -2,8 +2,11 @@
 
 #include "battle/runtime/BattleControllers.h"
 #include "battle/runtime/BattleSimulationModel.h"
+#include "battle/runtime/ScoreModel.h"
+#include "framework/screens/Screens.h"
 #include "platform/audio/AudioClip.h"
 #include "platform/container/ScopeBuilder.h"
+#include "platform/tween/Tweens.h"
 #include "propagator/TestGraph.h"
 #include "simulation/BattleModel.h"
 #include "views/battle/TestBattleView.h"
@@ -34,18 +37,21 @@ struct Playlist final : IAssetLoaderCreator<Platform::AudioClip>
     }
 };
 
-TEST(BattleMusicTest, BeatsFasterInTheLastTenSeconds)
+TEST(BattleMusicTest, BeatsFasterInTheLastTenSeconds_AndFadesOutAfterADraw)
 {
     TestBattleView shown(0);
+    const Platform::Tweens tweens(shown.frames);
     Propagator::TestGraph graph;
     ScreenStackModel screens(graph.graph, {1, 1000});
     BattleSimulationModel simulation(graph.graph, {1000, 2000}, shown.jobs);
+    ScoreModel score(graph.graph, {2000, 3000});
     Playlist playlist;
     const auto views = Platform::Scope::Create("Views", [&](Platform::ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref(playlist)).As<IAssetLoaderCreator<Platform::AudioClip>>();
     });
     const auto battle = Platform::Scope::Create("Battle", [&](Platform::ScopeBuilder& builder) {
         builder.RegisterInstance(std::ref<IObservableBattleSimulationModel>(simulation));
+        builder.RegisterInstance(std::ref<IObservableScoreModel>(score));
     });
     const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleController>(), battle);
     auto& music = AddMusic(shown.scenes.Active().AddObject("Music"));
@@ -60,6 +66,16 @@ TEST(BattleMusicTest, BeatsFasterInTheLastTenSeconds)
         graph.graph.Propagate(true);
     }
     EXPECT_THAT(playlist.names, testing::ElementsAre("FightTheme", "LastSeconds"));
+
+    score.SetBattleResult({.resultType = BattleResult::ResultTypes::Draw});
+    const auto result = screens.PushScreen(Platform::TypeId::Of<BattleResultScreen>(), battle);
+    graph.graph.Propagate(true);
+    for (int frame = 0; frame < 180; ++frame)
+        shown.frames.Step(1.0 / 60);
+    EXPECT_EQ(music.Volume(), 0) << "or two pieces are heard at once";
+    const auto nextFight = screens.PushScreen(Platform::TypeId::Of<BattleLoadingController>(), battle);
+    graph.graph.Propagate(true);
+    EXPECT_EQ(music.Volume(), 1);
 }
 
 } // namespace
