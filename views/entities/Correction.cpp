@@ -134,7 +134,12 @@ void Correction::Compare()
     const auto wrongFrom = static_cast<float>(*std::exchange(_wrongFrom, std::nullopt));
     const std::optional<int> lateFrom = std::exchange(_lateFrom, std::nullopt);
     if (wrongFrom > std::ceil(_shownAt))
+    {
+        // The picture hasn't reached the corrected ticks yet. But the motion that it lags behind has changed with them.
+        _lag = MotionSince(_shownAt) - MotionSince(_shownUntil);
+        _catchUpRate = std::max(_catchUpRate, _lag / k_catchingUp);
         return;
+    }
     const float from = lateFrom ? std::min(static_cast<float>(*lateFrom) - 1, _shownAt) : _shownAt;
     Restore(from, _difference);
     if (_difference.posture.size() != _shown.posture.size() ||

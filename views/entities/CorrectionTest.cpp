@@ -67,16 +67,20 @@ TEST(CorrectionTest, WhoSetsOutUnnoticed_IsCaughtUpInSixTicks)
 TEST(CorrectionTest, SuddenLungeIsSpreadOverSeveralFrames)
 {
     constexpr int k_late = 15;
-    Walker walker;
-    walker.lunge = 1;
-    float former = 0;
-    for (int now = 1; now <= 70; ++now)
+    for (const int lungeKnownAt : {50, 51}) // together with the start, or while that is still being caught up
     {
-        if (now == 50)
-            walker.start = 50 - k_late;
-        const float place = walker.Frame(static_cast<float>(now), std::max(now - k_late - 1, 0));
-        EXPECT_LT(place - former, 0.6F) << "tick " << now;
-        former = place;
+        Walker walker;
+        float former = 0;
+        for (int now = 1; now <= 70; ++now)
+        {
+            if (now == 50)
+                walker.start = 50 - k_late;
+            if (now == lungeKnownAt)
+                walker.lunge = 1;
+            const float place = walker.Frame(static_cast<float>(now), std::max(now - k_late - 1, 0));
+            EXPECT_LT(place - former, 0.6F) << "tick " << now << ", lunge known at " << lungeKnownAt;
+            former = place;
+        }
     }
 }
 
