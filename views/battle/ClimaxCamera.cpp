@@ -73,7 +73,7 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     virtualCamera->isPriorityEnabled = striker && struck;
     if (!striker || !struck)
         return;
-    Cut(striker->Object().WorldPosition(), struck->Object().WorldPosition(), accent.isRushing);
+    Cut(accent, striker->Object().WorldPosition(), struck->Object().WorldPosition());
     Vector3 way = _struck - _striker;
     way.y = 0;
     _outlines.clear();
@@ -97,18 +97,20 @@ void ClimaxCamera::Show(const Accent& accent, const RollbackSimulationView& batt
     SetPose(virtualCamera->Object(), pose);
 }
 
-void ClimaxCamera::Cut(Vector3 striker, Vector3 struck, bool isRushing)
+void ClimaxCamera::Cut(const Accent& accent, Vector3 striker, Vector3 struck)
 {
     constexpr float k_far = 2.3F;              // metres between the fighters; ranged attacks come from farther away
     constexpr float k_teleportDistance = 0.6F; // metres in a frame; only a super teleports fighters that far
     const bool isLive = virtualCamera->IsLive();
     // Shows the victim alone after a ranged attack, because another camera has just shown the attacker alone. An
     // attack isn't ranged if the attacker is still rushing to the victim, or if the blow throws the victim far away.
-    const bool isAlone = Length(struck - striker) > k_far && (_isAlone || (!isLive && !isRushing));
+    const bool isAlone = Length(struck - striker) > k_far && (isLive ? _isAlone : !accent.isRushing);
     // While the attacker is rushing, nobody is teleported: only a rollback's correction moves fighters that far.
-    const bool isTeleport = !isRushing && (Length(striker - _striker) > k_teleportDistance ||
-                                           Length(struck - _struck) > k_teleportDistance);
-    if (!isLive || isAlone != _isAlone || isTeleport)
+    const bool isTeleport = !accent.isRushing && (Length(striker - _striker) > k_teleportDistance ||
+                                                  Length(struck - _struck) > k_teleportDistance);
+    // The victim can answer with a super of his own.
+    const bool isCounter = std::exchange(_strikerIndex, accent.striker) != accent.striker;
+    if (!isLive || isAlone != _isAlone || isTeleport || isCounter)
     {
         _isCut = true;
         _time = 0;

@@ -27,13 +27,14 @@ public:
 private:
     struct Shot;
 
-    // Decides who is shown, and starts a new shot if that changes or a fighter was teleported.
-    void Cut(Platform::Vector3 striker, Platform::Vector3 struck, bool isRushing);
+    // Decides who is shown, and starts a new shot if that changes, the attacker does, or a fighter was teleported.
+    void Cut(const Accent& accent, Platform::Vector3 striker, Platform::Vector3 struck);
     Shot Compose(float distance, bool isEnd) const;
 
     std::vector<Platform::Vector3> _outlines; // points that have to be in view
     Platform::PictureRoom _room;              // the part of the screen that the outlines may fill
     Platform::CameraState _shown;
+    int _strikerIndex = -1;
     Platform::Vector3 _striker; // the fighters' positions in the last frame
     Platform::Vector3 _struck;
     float _time = 0;       // seconds since the last cut

@@ -26,7 +26,7 @@ void ExpectHeadsInThePicture(TestBattleView& shown, std::set<TickType>& phases)
     cameras.AddChild("Usual").Add<Platform::VirtualCamera>();
     auto& brain = shown.scenes.Active().AddObject("Output").Add<Platform::CameraBrain>();
     bool wasClimax = false;
-    for (int tick = 0; tick < 5000 && !shown.battle.IsOver(); ++tick)
+    for (int tick = 0; tick < 10000 && !shown.battle.IsOver(); ++tick)
     {
         shown.Frame(false);
         const BattleModel& model = *shown.battle.Model().GetBattleModel();
@@ -71,6 +71,15 @@ TEST(ClimaxCameraTest, HeadsAreInThePicture_ThroughoutSupersAndTheEnd)
     }
     EXPECT_TRUE(phases.contains(TickType::SuperTime)) << "nobody has landed a super";
     EXPECT_TRUE(phases.contains(TickType::KOFinish));
+}
+
+// In this fight, an archer's super, which shows the victim alone, is followed by one whose attacker runs up.
+TEST(ClimaxCameraTest, AttackersAreInThePicture_AfterASuperFromAfar)
+{
+    TestBattleView shown(0, 150);
+    shown.choices[0] = Platform::Random(11);
+    std::set<TickType> phases;
+    ASSERT_NO_FATAL_FAILURE(ExpectHeadsInThePicture(shown, phases));
 }
 
 // The victim is on the ground at once, so the camera has to move all the way around him.
