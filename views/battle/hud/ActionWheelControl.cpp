@@ -21,31 +21,33 @@ float ActionWheelControl::GetAdjustedSwipeThreshold() const
 
 void ActionWheelControl::OnPointerDown(const PointerEvent& event)
 {
-    if (_pressed)
-        return;
     Publish(GameInputActions::Guard);
-    _pressed = true;
-    _pointer = event.pointer;
-    _pressTime = Frames().RealTime();
+    _pressTimes[event.pointer] = Frames().RealTime();
 }
 
 void ActionWheelControl::OnPointerUp(const PointerEvent& event)
 {
-    if (event.pointer != _pointer || !std::exchange(_pressed, false))
+    const auto press = _pressTimes.find(event.pointer);
+    if (press == _pressTimes.end())
         return;
-    if (event.isCancelled)
-        return Publish(GameInputActions::Idle);
-    const auto heldMS = std::lround((Frames().RealTime() - _pressTime) * 1000);
-    const auto input = heldMS <= holdTimeThresholdMS ? GameInputActions::Normal : GameInputActions::Idle;
-    Publish(IsSwipe(event) ? ChooseOption(event, input) : input);
+    const auto heldMS = std::lround((Frames().RealTime() - press->second) * 1000);
+    const bool isTap = heldMS <= holdTimeThresholdMS && !event.isCancelled;
+    const auto input = isTap ? GameInputActions::Normal : GameInputActions::Idle;
+    EndPress(event, IsSwipe(event) && !event.isCancelled ? ChooseOption(event, input) : input);
 }
 
 void ActionWheelControl::OnDrag(const PointerEvent& event)
 {
-    if (!_pressed || event.pointer != _pointer || !IsSwipe(event))
-        return;
-    _pressed = false;
-    Publish(ChooseOption(event, GameInputActions::Invalid));
+    if (_pressTimes.contains(event.pointer) && IsSwipe(event))
+        EndPress(event, ChooseOption(event, GameInputActions::Invalid));
+}
+
+void ActionWheelControl::EndPress(const PointerEvent& event, GameInputActions input)
+{
+    Publish(input);
+    _pressTimes.erase(event.pointer);
+    if (!_pressTimes.empty())
+        Publish(GameInputActions::Guard);
 }
 
 void ActionWheelControl::OnDrop(const PointerEvent& event)

@@ -4,6 +4,7 @@
 #include "platform/ui/PointerEvent.h"
 #include "simulation/GameInputActions.h"
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -42,11 +43,11 @@ private:
     bool IsSwipe(const Platform::PointerEvent& event) const;
     // The option that is closest to the swipe's direction. If two are equally close, the first one.
     GameInputActions ChooseOption(const Platform::PointerEvent& event, GameInputActions otherwise) const;
+    // If another finger is still down, it goes on guarding.
+    void EndPress(const Platform::PointerEvent& event, GameInputActions input);
     void Publish(GameInputActions input) const;
 
-    bool _pressed = false;
-    int _pointer = 0; // the finger that guards; other fingers are ignored
-    double _pressTime = 0;
+    std::map<int, double> _pressTimes; // by pointer; a finger that has swiped is no longer included
 };
 
 } // namespace ZUB

@@ -68,20 +68,26 @@ TEST_F(ControlsTest, ATouchGuards_AndItsEndStrikesUnlessItWasLong)
     }
 }
 
-TEST_F(ControlsTest, OnlyTheFingerThatGuards_StrikesAndSwipes)
+TEST_F(ControlsTest, EachThumbStrikesAndSwipes_WhileTheOtherGuards)
 {
-    Down({500, 900}, 0);
-    Down({700, 900}, 1);
-    Move({900, 900}, 1);
-    Up({900, 900}, 1);
+    constexpr Vector2 k_thumbs[] = {{300, 900}, {700, 900}};
+    Down(k_thumbs[0], 0);
     EXPECT_EQ(Said(), "1");
-    Move({700, 900}, 0);
-    EXPECT_EQ(Said(), "3");
-
-    Down({500, 900}, 1); // while the first finger is still there
-    Up({500, 900}, 1);
-    Up({700, 900}, 0);
-    EXPECT_EQ(Said(), "1, 6");
+    for (const int next : {1, 0, 1})
+    {
+        Down(k_thumbs[next], next); // before the other thumb is lifted
+        Up(k_thumbs[1 - next], 1 - next);
+        EXPECT_EQ(Said(), "1, 6, 1");
+    }
+    Down(k_thumbs[0], 0);
+    Move({100, 900}, 0);
+    EXPECT_EQ(Said(), "1, 2, 1");
+    Up(k_thumbs[1], 1);
+    EXPECT_EQ(Said(), "6");
+    Down(k_thumbs[1], 1);
+    Move({90, 900}, 0);
+    Up({90, 900}, 0);
+    EXPECT_EQ(Said(), "1") << "a swipe acts once";
 }
 
 TEST_F(ControlsTest, ATouchThatTheSystemTakesAway_EndsTheGuardAndStrikesNothing)
