@@ -228,8 +228,13 @@ TEST_F(ElementsTest, APlayedCardShrinksWhileTheNextOneSlidesIn)
     EXPECT_LT(slot.Children()[0]->LocalPosition().y, 0);
     Pass(0.2);
     EXPECT_LT(first.LocalScale().x, 1);
+    card->SetValue(5); // a rollback undoes the play
+    Pass(0.6);
+    EXPECT_EQ(first.LocalPosition().y, 0);
+    EXPECT_EQ(first.LocalScale().x, 1);
 
-    Pass(0.5);
+    card->SetValue(6);
+    Pass(0.8);
     EXPECT_EQ(slot.Children().size(), 1U);
     card->SetValue(7); // reuses the card object that has shrunk
     Pass(0.6);

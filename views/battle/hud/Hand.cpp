@@ -39,7 +39,6 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
     root.SetLocalScale(1);
     root.SetActive(true);
     root.MoveFirst(); // behind the card that leaves
-    Tween(root, k_localPosition, {}, k_way).Easing(Ease::OutBack, 1);
 
     const auto readyToDispose = composer.ReactiveProperty(false);
     composer.FunctionNode(
@@ -56,8 +55,11 @@ SharedValue<bool> BattleHUDCardPresenter::Present(
                     readyToDispose->SetValue(true);
                 });
             }
-            else
+            else // slides in, or returns because a rollback has undone its play
+            {
+                Tween(view->Object(), k_localPosition, {}, k_way).Easing(Ease::OutBack, 1);
                 Tween(view->Object(), k_scale, {1, 1, 1}, k_way);
+            }
         },
         shouldFadeOut);
 
