@@ -82,13 +82,13 @@ void PreloadBattle(NodeGroupComposer& composer, const BattlePreloadInput& input,
 
     const auto recipes = resolver.Resolve<IAssetLoaderDatabase<Recipe>>();
     const auto pendingIds = composer.ReactiveMultiInput<std::string>();
+    const auto pending = composer.Convert(pendingIds); // before the requests, because it only notices later changes
     Request(composer, cardIds, resolver.Resolve<IAssetLoaderDatabase<CardBasicViewData>>(), pendingIds);
     Request(composer, recipeIds, recipes, pendingIds);
     Request(composer, fighterIds, resolver.Resolve<IAssetLoaderDatabase<IBattlerViewData>>(), pendingIds);
 
     composer.SingleFactoryNode(input.isLoading, [=](NodeGroupComposer& loading) {
         WarmUp(loading, recipeIds, recipes);
-        const auto pending = loading.Convert(pendingIds);
         loading.SmartFunctionNode([=, updater = input.networkAndTimeUpdater](auto& subscriptions) {
             const auto ready = GetValue(subscriptions, updater);
             // The list of pending ids is also empty as long as the battle's content isn't known.

@@ -145,6 +145,17 @@ TEST_F(PresenterTest, TheCameraFollowsTheFight)
     EXPECT_EQ(camera.targetReference->WorldPosition(), FromHorizontalToFloat3(battlers[0].position.value));
 }
 
+TEST_F(PresenterTest, IsNotReadyWhileContentLoads_ThatWasKnownFromTheStart)
+{
+    definition.SetBattleView(
+        std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Ada", "Ember"}, {"Bo", "Anvil"}}, ""}), 0, true);
+    BattleSimulationModel simulation(graph.graph, {2000, 3000}, shown.jobs);
+    simulation.SetSimulationIdToAssetIdMapper({std::shared_ptr<void>(), &shown.database});
+    const auto screen = screens.PushScreen(Platform::TypeId::Of<BattleLoadingController>(), ScopeOf(simulation));
+    Frames(2);
+    EXPECT_EQ(updater.timesReady, 0);
+}
+
 TEST_F(PresenterTest, IsReady_OnceAllIsThere_AndNotBeforeAnybodyKnowsWhatThatIs)
 {
     BattleSimulationModel simulation(graph.graph, {2000, 3000}, shown.jobs);
