@@ -61,7 +61,7 @@ public:
         const ENetAddress address{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
         if (_host || !Open(&address, mostConnections))
             return false;
-        _host->duplicatePeers = static_cast<std::size_t>((mostConnections + 7) / 8);
+        _host->duplicatePeers = static_cast<std::size_t>((mostConnections + 3) / 4);
         _isValid = std::move(isValid);
         return true;
     }

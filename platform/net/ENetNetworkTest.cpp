@@ -82,16 +82,20 @@ TEST_F(ENetNetworkTest, TellsWhatCantBeReached)
     EXPECT_EQ(event->connection, connection);
 }
 
-TEST_F(ENetNetworkTest, OneAddressGetsAnEighthOfTheConnections)
+TEST_F(ENetNetworkTest, OneAddressGetsAQuarterOfTheConnections)
 {
     ASSERT_TRUE(server->Listen(0, 8));
-    client->Connect({"127.0.0.1", server->ListeningPort()}, 0);
-    EXPECT_EQ(Next(*server, *client).type, NetworkEvent::Type::Connected);
-    const auto another = network.CreateDriver();
-    another->Connect({"127.0.0.1", server->ListeningPort()}, 0);
+    const auto second = network.CreateDriver();
+    const auto third = network.CreateDriver();
+    for (INetworkDriver* const driver : {client.get(), second.get()})
+    {
+        driver->Connect({"127.0.0.1", server->ListeningPort()}, 0);
+        EXPECT_EQ(Next(*server, *driver).type, NetworkEvent::Type::Connected);
+    }
+    third->Connect({"127.0.0.1", server->ListeningPort()}, 0);
     for (int i = 0; i < 100; i++)
     {
-        another->Update();
+        third->Update();
         server->Update(1);
     }
     EXPECT_FALSE(server->NextEvent());
@@ -99,7 +103,7 @@ TEST_F(ENetNetworkTest, OneAddressGetsAnEighthOfTheConnections)
 
 TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
 {
-    ASSERT_TRUE(server->Listen(0, 16, [](std::uint32_t pass) { return pass < 3; })); // two connections per address
+    ASSERT_TRUE(server->Listen(0, 8, [](std::uint32_t pass) { return pass < 3; })); // two connections per address
     std::vector<std::unique_ptr<INetworkDriver>> strangers;
     for (const std::uint32_t pass : {3, 1, 1, 4})
     {

@@ -52,7 +52,7 @@ public:
     // Whether a pass, the number that a client connects with, is valid. Without this check, every pass is.
     using PassCheck = std::function<bool(std::uint32_t pass)>;
     // Accepts connections; port 0 picks a free port. False if the port is taken. So that nobody can use up all
-    // connections, a real network gives a single address at most an eighth of them, and drops half-open connections
+    // connections, a real network gives a single address at most a quarter of them, and drops half-open connections
     // if their pass is invalid or was sent again by a newer connection.
     virtual bool Listen(int port, int mostConnections, PassCheck isValid = {}) = 0;
     virtual int ListeningPort() const = 0;
