@@ -45,6 +45,23 @@ void FollowSteadyClock()
         enet_time_set(time);
 }
 
+// Drops all packets from a peer that has sent many messages ahead of a missing one. ENet keeps all of these messages,
+// and searches them for each further one, so a single peer could use up the memory and the processor. The missing
+// message is dropped, too, so the connection ends by its timeout.
+int ENET_CALLBACK DropFlood(ENetHost* host, ENetEvent* /*event*/)
+{
+    constexpr std::size_t k_maxWaiting = 100; // messages
+    const std::size_t id = (host->receivedData[0] << 8 | host->receivedData[1]) & ENET_PROTOCOL_MAXIMUM_PEER_ID;
+    if (id >= host->peerCount)
+        return 0; // not connected yet
+    const ENetPeer& peer = host->peers[id];
+    std::size_t waiting = 0;
+    for (ENetChannel& channel : std::span(peer.channels, peer.channelCount))
+        waiting +=
+            enet_list_size(&channel.incomingReliableCommands) + enet_list_size(&channel.incomingUnreliableCommands);
+    return waiting > k_maxWaiting ? 1 : 0;
+}
+
 ConnectionId IdOf(const ENetPeer& peer) { return *static_cast<const ConnectionId*>(peer.data); }
 
 class Driver final : public INetworkDriver
@@ -142,6 +159,7 @@ private:
         if (!_host)
             return false;
         _host->maximumPacketSize = _host->maximumWaitingData = k_largestPacket;
+        _host->intercept = &DropFlood;
         if (address) // reads the port that the system has picked
             enet_socket_get_address(_host->socket, &_host->address);
         return true;

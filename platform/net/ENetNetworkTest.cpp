@@ -130,6 +130,36 @@ TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
     }
 }
 
+TEST_F(ENetNetworkTest, APeerCantPileUpMessagesBehindAMissingOne)
+{
+    ASSERT_TRUE(server->Listen(0, 10));
+    const std::unique_ptr<ENetHost, decltype(&enet_host_destroy)> host(
+        enet_host_create(nullptr, 1, 1, 0, 0), &enet_host_destroy);
+    ENetAddress address{.port = static_cast<enet_uint16>(server->ListeningPort())};
+    enet_address_set_host_ip(&address, "127.0.0.1");
+    ENetPeer* const peer = enet_host_connect(host.get(), &address, 1, 0);
+    const auto exchange = [&] {
+        ENetEvent event;
+        enet_host_service(host.get(), &event, 0);
+        server->Update(1);
+    };
+    WaitFor("the connection", [&] { return server->NextEvent().has_value(); }, exchange);
+
+    const auto send = [&] {
+        enet_peer_send(peer, 0, enet_packet_create("", 1, ENET_PACKET_FLAG_RELIABLE));
+        exchange();
+    };
+    enet_uint16& lastNumber = peer->channels[0].outgoingReliableSequenceNumber;
+    lastNumber = 1; // skips the first message
+    for (int i = 0; i < 300; i++)
+        send();
+    lastNumber = 0;
+    send();
+    for (int i = 0; i < 100; i++)
+        exchange();
+    EXPECT_FALSE(server->NextEvent());
+}
+
 TEST_F(ENetNetworkTest, GetsOverRandomBytes)
 {
     ASSERT_TRUE(server->Listen(0, 10));

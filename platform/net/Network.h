@@ -21,7 +21,9 @@ struct NetworkEndpoint
 enum class Delivery
 {
     Unreliable, // may be lost, reordered or duplicated
-    Reliable,   // resent until it arrives, and delivered in order
+    // Resent until it arrives, and delivered in order. For a few messages a second only: a real network gives up a
+    // connection when 100 messages wait for a lost one.
+    Reliable,
 };
 
 using ConnectionId = std::uint32_t; // never 0, and never used again by the same driver
