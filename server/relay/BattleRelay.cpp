@@ -29,6 +29,13 @@ std::array<std::uint32_t, 2> BattleRelay::StartBattle(BattleSettingsMessage sett
     std::random_device random;
     const auto match = std::make_shared<RelayedMatch>(std::move(settings), isRanked, _network.Now());
     const std::lock_guard lock(_mutex);
+    std::erase_if(_passes, [&](const auto& entry) {
+        const Seat& seat = entry.second;
+        const bool isFormer = std::ranges::count(match->PlayerIds(), PlayerIn(seat)) > 0;
+        if (isFormer)
+            _withdrawnSeats.push_back(seat);
+        return isFormer;
+    });
     std::array<std::uint32_t, 2> passes{};
     for (int slot = 0; slot < 2; slot++)
     {
@@ -117,8 +124,26 @@ void BattleRelay::OnClientConnected(GameServer& server, ConnectionId connection,
         server.Disconnect(connection);
         return;
     }
+    LeaveFormerBattle(server, found.mapped());
     const Seat& seat = _seats[connection] = found.mapped();
     seat.match->OnConnected(server, connection, seat.slot, _network.Now());
+}
+
+void BattleRelay::LeaveFormerBattle(GameServer& server, const Seat& next)
+{
+    std::erase_if(_seats, [&](const auto& entry) {
+        const auto& [connection, seat] = entry;
+        if (seat.match == next.match || PlayerIn(seat) != PlayerIn(next))
+            return false;
+        server.Disconnect(connection);
+        seat.match->OnDisconnected(seat.slot);
+        return true;
+    });
+}
+
+const std::string& BattleRelay::PlayerIn(const Seat& seat)
+{
+    return seat.match->PlayerIds()[static_cast<std::size_t>(seat.slot)];
 }
 
 void BattleRelay::OnClientDisconnected(GameServer& /*server*/, ConnectionId connection)

@@ -23,7 +23,8 @@ public:
     int Port() const { return _port; }
 
     // Creates a battle and returns each player's pass, by slot. A pass admits one connection, once, and expires after
-    // 30 seconds. Thread-safe.
+    // 30 seconds. It replaces the player's former pass, and joining ends the player's former battle: otherwise, two
+    // players could take up all connections with battles between them. Thread-safe.
     std::array<std::uint32_t, 2> StartBattle(BattleSettingsMessage settings, bool isRanked = false);
     // The player's battles that aren't over, as of the next update. Thread-safe.
     std::future<std::vector<RelayedBattle>> FindBattles(std::string playerId);
@@ -46,6 +47,8 @@ private:
 
     void AnswerQuestions();
     void EndMatches();
+    void LeaveFormerBattle(GameServer& server, const Seat& next);
+    static const std::string& PlayerIn(const Seat& seat);
     void OnClientConnected(GameServer& server, Platform::ConnectionId connection, std::uint32_t pass) override;
     void OnClientDisconnected(GameServer& server, Platform::ConnectionId connection) override;
     void OnDataEvent(

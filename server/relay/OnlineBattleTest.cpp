@@ -229,6 +229,22 @@ TEST_F(OnlineBattleTest, NobodyElseHasASay)
     EXPECT_GT(battle.CommonTicks(), 9 * 60U);
 }
 
+TEST_F(OnlineBattleTest, APlayerIsInOneBattleOnly)
+{
+    TestOnlineBattle battle;
+    battle.Connect();
+    battle.Run(10);
+    const auto challenge = [&] { return battle.relay->StartBattle({.playerIds = {"cleo", "ada"}})[1]; };
+    const std::uint32_t replaced = challenge();
+    const Stranger elsewhere(battle, challenge());
+    const Stranger nowhere(battle, replaced);
+    battle.Run(1);
+    EXPECT_TRUE(battle.games[0].isLost);
+    EXPECT_FALSE(battle.games[1].isLost);
+    EXPECT_FALSE(elsewhere.Heard().empty());
+    EXPECT_TRUE(nowhere.Heard().empty());
+}
+
 TEST_F(OnlineBattleTest, APlayerSpeaksForHimselfOnly)
 {
     TestOnlineBattle battle;

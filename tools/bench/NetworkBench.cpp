@@ -182,7 +182,8 @@ private:
 
 BattleSettingsMessage UsualSettings(int battle)
 {
-    BattleSettingsMessage settings{.playerIds = {std::to_string(battle), "other"}};
+    const std::string id = std::to_string(battle);
+    BattleSettingsMessage settings{.playerIds = {id, id + "'s opponent"}};
     for (PlayerProperties& player : settings.players)
         for (const char* const card : {"AxeKick", "DynamicEntry", "EnergyBall", "SpinKick"})
             player.deck.push_back({card});
