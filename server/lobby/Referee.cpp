@@ -156,17 +156,22 @@ void Referee::Decide(const RelayedBattle& battle, const BattleVerdict& verdict, 
     _decided[battle.id] = now;
     if (HaveLostTheServer(battle, verdict.endTick))
         return;
+    std::array<std::string, 2> results;
     for (std::size_t slot = 0; slot < 2; ++slot)
     {
         Player& player = _players[battle.settings.playerIds[slot]];
-        player.result = ParameterFor(verdict.outcomes[slot], battle.settings.players[1 - slot].trophies);
-        player.mayReport = HasStayed(battle, slot, verdict.endTick);
-        player.lastSeen =
+        results[slot] = ParameterFor(verdict.outcomes[slot], battle.settings.players[1 - slot].trophies);
+        const double lastSeen =
             now - battle.seconds + static_cast<double>(battle.knownTicks[slot]) / BattleConstants::TicksPerSecond;
+        if (lastSeen < player.lastSeen)
+            continue; // the player has left this battle, and the next report is about a later one
+        player.result = results[slot];
+        player.mayReport = HasStayed(battle, slot, verdict.endTick);
+        player.lastSeen = lastSeen;
     }
     Save();
-    for (const std::string& playerId : battle.settings.playerIds)
-        _book(playerId, {k_function, _players[playerId].result});
+    for (std::size_t slot = 0; slot < 2; ++slot)
+        _book(battle.settings.playerIds[slot], {k_function, results[slot]});
 }
 
 void Referee::End(const RelayedBattle& battle, double now)

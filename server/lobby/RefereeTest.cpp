@@ -171,6 +171,17 @@ TEST_F(RefereeTest, ALateReportIsOfNoSecondBattle)
     EXPECT_EQ(referee->Correct("apprentice", report, {}, 200).parameter, recorded.parameter) << "a delayed copy";
 }
 
+TEST_F(RefereeTest, ABattleThatThePlayerHasLeftDoesntHideTheNext)
+{
+    RelayedBattle left = Play(1);
+    const RelayedBattle next = left;
+    left.id = 2;
+    left.seconds += 500; // the opponent has stayed connected, and never reported the battle
+    left.knownTicks[1] = 100;
+    const auto report = HonestClaim("a", next, 1);
+    EXPECT_NE(referee->Correct("apprentice", report, {next, left}, 1000).parameter, report.parameter);
+}
+
 // Reports come late, repeatedly or never; clients are killed or fight the AI; the server restarts.
 TEST_F(RefereeTest, EachBattleCountsOnceInAnyOrderOfEvents)
 {
