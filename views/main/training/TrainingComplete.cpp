@@ -219,7 +219,8 @@ TrainingCompletePresenter& BuildTrainingComplete(SceneObject& root)
     rays.Add<Burst>().SetColor(Area::trainings.rays);
     Tween(rays, k_rotation, {0, 0, -360}, 60).Easing(Ease::Linear).Times(k_forever);
     background.AddChild("Touch", Fill()).Add<Touchable>();
-    background.Add<Button>().onClick.Add(Publish<BackgroundClickedMessage>(view));
+    // On the root, so that touches of the rewards count, too: they cover most of the screen.
+    root.Add<Button>().onClick.Add(Publish<BackgroundClickedMessage>(view));
 
     view.light = root.AddChild("Light", Centre(1000, 1000));
     view.light->Add<Disc>().SetColor(Area::trainings.light);

@@ -1,5 +1,8 @@
 #include "views/main/training/TrainingComplete.h"
 
+#include "platform/ui/Button.h"
+#include "platform/ui/TestInput.h"
+
 #include <gtest/gtest.h>
 
 namespace ZUB
@@ -35,6 +38,17 @@ TEST(TrainingComplete, ShowsOneRewardAfterTheOther)
     EXPECT_EQ(RevealSlotPosition(1, 4).x, 0) << "three in the first row";
     EXPECT_EQ(RevealSlotPosition(3, 4).x, RevealSlotPosition(0, 4).x) << "the last row begins at the left";
     EXPECT_EQ(RevealSlotPosition(0, 2).x, -RevealSlotPosition(1, 2).x);
+}
+
+using TrainingCompleteTest = Platform::TestInput;
+
+TEST_F(TrainingCompleteTest, ATapInTheMiddleContinues)
+{
+    BuildTrainingComplete(canvas.AddChild("Screen", Platform::Fill()));
+    bool isTapped = false;
+    canvas.FindBelow<Platform::Button>()->onClick.Add([&] { isTapped = true; });
+    Tap({540, 960});
+    EXPECT_TRUE(isTapped);
 }
 
 } // namespace
