@@ -140,7 +140,8 @@ void CardInputHandler::OnBeginDrag(const PointerEvent& /*event*/)
 
 void CardInputHandler::OnDrag(const PointerEvent& event)
 {
-    draggable->SetWorldPosition({event.position.x, event.position.y + offset, draggable->WorldPosition().z});
+    const float above = offset * draggableCanvas->ScaleFactor();
+    draggable->SetWorldPosition({event.position.x, event.position.y + above, draggable->WorldPosition().z});
     SetPartner(FindPartner(event.position));
 }
 

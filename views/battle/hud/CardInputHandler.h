@@ -23,7 +23,7 @@ public:
     Platform::Ref<Platform::Canvas> draggableCanvas; // draws the card above the rest while it is dragged
     Platform::Ref<Platform::CanvasGroup> draggableCanvasGroup;
     Platform::Ref<Platform::SceneObject> draggable; // follows the finger
-    float offset = 240;                             // how far the dragged card is above the finger, in screen pixels
+    float offset = 240;                             // how far the dragged card is above the finger, in canvas units
 
     Platform::Ref<Platform::AudioSource> refusal; // the sound of a card that can't be played; may be null
 

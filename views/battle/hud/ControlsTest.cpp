@@ -206,6 +206,15 @@ TEST_F(ControlsTest, ADraggedCardStaysUnderTheFinger_WhateverBecomesOfAnEarlierP
     EXPECT_EQ(card.draggable->WorldPosition(), place);
 }
 
+TEST_F(ControlsTest, ADraggedCardStaysNearTheFinger_InASmallWindow)
+{
+    canvas.Find<Canvas>()->SetScaleFactor(0.25F);
+    CardInputHandler& card = AddCard(0);
+    Down({25, 25});
+    Move({75, 150});
+    EXPECT_EQ(card.draggable->WorldPosition().y, 150 + card.offset / 4);
+}
+
 TEST_F(ControlsTest, TheGuardButtonGuardsWhileItIsHeld_AndItsFaceStaysBelowTheFinger)
 {
     const Vector3 home = guard.root->WorldPosition();
