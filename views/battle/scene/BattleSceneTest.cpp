@@ -5,7 +5,9 @@
 #include "battle/content/ScriptedBattleData.h"
 #include "platform/assets/AssetFolder.h"
 #include "platform/base/Preferences.h"
+#include "platform/drawing/FrostedGlass.h"
 #include "platform/localization/Localization.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/TestInput.h"
 #include "services/AvatarAddresses.h"
 #include "views/battle/scene/Loading.h"
@@ -81,6 +83,25 @@ TEST(BattleScenes, ShowEveryArenaThatContentNames)
             EXPECT_NE(
                 std::ranges::find(k_battleScenes, scene, &Platform::SceneTemplate::name), std::end(k_battleScenes))
                 << scene;
+}
+
+using ScoreTest = Platform::TestInput;
+
+TEST_F(ScoreTest, TheLastTapsOfTheFightPressNoButton)
+{
+    const ScorePresenter& score = BuildScore(canvas.AddChild("Score", Platform::Fill()));
+    score.ownFighter.glass->Object().SetActive(false); // needs a renderer
+    int presses = 0;
+    for (Platform::Button* button : canvas.FindAllBelow<Platform::Button>())
+        button->onClick.Add([&] { ++presses; });
+    frames.Step(0.1);
+    Tap({300, 150});
+    EXPECT_EQ(presses, 0);
+    frames.Step(0.5);
+    frames.Step(0.3);
+    frames.Step(0.1);
+    Tap({300, 150});
+    EXPECT_EQ(presses, 1);
 }
 
 TEST(Score, LaysRewardsOutInCentredRowsOfFour)

@@ -328,6 +328,12 @@ ScorePresenter& BuildScore(SceneObject& root)
         AddButton(buttons, Look::primary, "score.next-fight", Publish<RematchMessage>(view)).Object(),
         "match.canRematch");
 
+    // They lie where the cards were. If they took touches at once, the last taps of the fight would press them.
+    auto& group = buttons.Add<CanvasGroup>();
+    group.SetTakesTouches(false);
+    group.SetAlpha(0);
+    Tween(group, k_alpha, 1, 0.2F).After(0.4F).Then([group = Ref(group)] { group->SetTakesTouches(true); });
+
     view.resultLabel = AddBanner(upper);
     view.timeline = Animate(root, content, view);
     return view;
