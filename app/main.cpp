@@ -10,6 +10,7 @@
 #include "platform/container/Scope.h"
 #include "platform/frame/FrameLoop.h"
 #include "platform/frame/FramePace.h"
+#include "platform/localization/Localization.h"
 #include "platform/pixels/Pixels.h"
 #include "platform/ui/Interface.h"
 #include "platform/window/Display.h"
@@ -117,6 +118,8 @@ void Play(Options& options)
     if (!options.soundFile.empty())
         recording.emplace(frames, mixer);
     Game game(frames, settings, RegisterGameViews);
+    if (Platform::Display::ShownWindow())
+        game.Root().Resolve<Platform::Localization>()->SetSystemLanguage(Platform::Display::Language());
     if (options.robot.IsStepped()) // frames may take long, so multisampling is used even without a graphics card
         interface.renderer.SetEdgeSmoothing(false);
     interface.window.fileDropped = [&game](const std::string& path) {

@@ -66,10 +66,22 @@ void Localization::Select(std::shared_ptr<const Locale> locale)
 {
     if (!locale || locale == _selected)
         return;
+    _preferences.SetText(k_preference, locale->code);
+    _preferences.Save();
+    Speak(std::move(locale));
+}
+
+void Localization::SetSystemLanguage(std::string_view code)
+{
+    auto locale = Find(code);
+    if (locale && !_preferences.Has(k_preference))
+        Speak(std::move(locale));
+}
+
+void Localization::Speak(std::shared_ptr<const Locale> locale)
+{
     _tables = Read(*locale);
     _selected = std::move(locale);
-    _preferences.SetText(k_preference, _selected->code);
-    _preferences.Save();
     _selectedChanged.Notify();
 }
 

@@ -45,6 +45,8 @@ public:
     const std::shared_ptr<const Locale>& Selected() const { return _selected; }
     // Selects a language, and saves the choice in the preferences. Null changes nothing.
     void Select(std::shared_ptr<const Locale> locale);
+    // The language of the player's system, spoken until the player selects one. Ignored if there is no such locale.
+    void SetSystemLanguage(std::string_view code);
     Notifier& SelectedChanged() { return _selectedChanged; }
 
     // The text as authored, with its placeholders. A missing entry is returned unchanged, so that plain texts can be
@@ -55,6 +57,7 @@ private:
     using Tables = std::map<std::string, std::map<std::string, std::string>>;
 
     std::shared_ptr<const Tables> Read(const Locale& locale) const;
+    void Speak(std::shared_ptr<const Locale> locale);
 
     static inline Localization* s_current = nullptr;
 

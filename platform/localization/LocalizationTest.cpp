@@ -104,6 +104,17 @@ TEST_F(LocalizationTest, SpeaksTheSelectedLanguageAndRemembersIt)
     EXPECT_NE(log.Texts(Log::Level::Error)[0].find("xx.json"), std::string::npos);
 }
 
+TEST_F(LocalizationTest, SpeaksTheSystemsLanguageUntilThePlayerSelectsOne)
+{
+    localization->SetSystemLanguage("fr");
+    EXPECT_EQ(localization->Selected()->code, "fr");
+    localization->SetSystemLanguage("de");
+    EXPECT_EQ(localization->Selected()->code, "fr");
+    Select("en");
+    localization->SetSystemLanguage("fr");
+    EXPECT_EQ(localization->Selected()->code, "en");
+}
+
 TEST_F(LocalizationTest, ShowsTheKeyOfAMissingEntryAndLogsItOnce)
 {
     const Log::Capture log;

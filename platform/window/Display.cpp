@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <memory>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -149,6 +150,12 @@ void SetIcon(Pixels icon)
 }
 
 SDL_Window* ShownWindow() { return s_shown; }
+
+std::string Language()
+{
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    return locales && locales->language ? locales->language : "";
+}
 
 void SetFrameRate(int framesPerSecond)
 {

@@ -31,6 +31,9 @@ void SetIcon(Pixels icon);
 // The visible window; null when rendering offscreen.
 SDL_Window* ShownWindow();
 
+// The code of the system's language, as in "de"; empty if it is unknown.
+std::string Language();
+
 // Turns vsync on if the display's refresh rate is a multiple of this frame rate, and off otherwise.
 void SetFrameRate(int framesPerSecond);
 
