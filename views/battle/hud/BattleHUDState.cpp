@@ -190,11 +190,12 @@ public:
         _targetBattler.Set(targetId, definition, target);
         _stamina.Set(static_cast<float>(local.stamina.value) / BattleConstants::TicksPerStamina);
         const auto& [endedHits, endedDamage] = endedCombos.hits.at(static_cast<std::size_t>(targetId));
-        const bool isOver = global.tickType >= TickType::KOFinish; // the counter would distract from the winner
+        // The hit counter and the super's cards would distract from the winner.
+        const bool isOver = global.tickType >= TickType::KOFinish;
         _hitCount.Set(isOver ? 0 : target.hitCounter.value - endedHits);
         _totalDamage.Set(target.hitCounter.totalDamage - endedDamage);
 
-        ReadSequence(battle, mapper, player);
+        ReadSequence(battle, mapper, player, isOver);
         if (core.gameResult.gameEndReason == GameEndReason::None) // after the end, the hand no longer changes
             ReadHand(battle, mapper, player, draggedSlot, waitingCard);
         const GameInputActions super = FindFittingSuper(battle, player);
@@ -229,10 +230,11 @@ public:
 
 private:
     // The running super's cards are the last ones in the battler's list, in reverse order.
-    void ReadSequence(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player) const
+    void
+    ReadSequence(const BattleModel& battle, const ISimulationIdToAssetIdMapper& mapper, int player, bool isOver) const
     {
         const BattlerInputState& input = battle.BattleState().inputState.battlers[static_cast<std::size_t>(player)];
-        const int count = input.superLength;
+        const int count = isOver ? 0 : input.superLength;
         for (int i = 0; i < BattleConstants::QueueSize; ++i)
         {
             const int position = i < count ? input.cards.length - 1 - i : -1;

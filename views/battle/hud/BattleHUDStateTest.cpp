@@ -61,7 +61,7 @@ struct BattleHUDStateTest : testing::Test
     // The local player is battler 1, whose cards come in the order of his deck.
     void Begin(
         TestContent::Inputs inputs = {}, int stamina = BattleConstants::InitialStamina,
-        int timeLimit = BattleConstants::EndlessTimeLimitTicks)
+        int timeLimit = BattleConstants::EndlessTimeLimitTicks, int health = BattleConstants::InitialHealth)
     {
         definition.SetBattleView(
             std::make_shared<BattleViewDefinition>(BattleViewDefinition{{{"Chidi", ""}, {"Ada", ""}}, ""}), 1, false);
@@ -70,6 +70,7 @@ struct BattleHUDStateTest : testing::Test
         settings.isFixedDeckOrder = true;
         settings.stamina = stamina;
         settings.timeLimitTicks = timeLimit;
+        settings.health = health;
         for (auto& codes : inputs.players)
             codes.resize(1000);
         match.Begin(std::make_shared<BattleInputs>(std::vector{inputs.players[0], inputs.players[1]}), settings);
@@ -256,6 +257,18 @@ TEST_F(BattleHUDStateTest, ASuperIsShownInTheOrderInWhichItIsPlayed)
     EXPECT_EQ(state.sequence.cards[0]->GetSilently(), "A card whose name is long 0");
     EXPECT_EQ(state.sequence.cards[1]->GetSilently(), "A card whose name is long 1");
     EXPECT_EQ(state.sequence.cards[2]->GetSilently(), "");
+}
+
+TEST_F(BattleHUDStateTest, AfterTheLastBlow_NeitherHitsNorCardsHideTheWinner)
+{
+    TestContent::Inputs inputs;
+    inputs.Set(1, 400, GameInputActions::Super01);
+    Begin(inputs, BattleConstants::InitialStamina, BattleConstants::EndlessTimeLimitTicks, 1);
+    for (int frame = 400; frame < 900 && state.message.gameState->GetSilently() != TickType::KOFinish; ++frame)
+        Frame(frame);
+    EXPECT_EQ(state.message.gameState->GetSilently(), TickType::KOFinish);
+    EXPECT_EQ(state.hitCounter.hitCount->GetSilently(), 0);
+    EXPECT_EQ(state.sequence.cardCount->GetSilently(), 0);
 }
 
 TEST_F(BattleHUDStateTest, AFrameThatChangesNothing_DoesntAllocate)
