@@ -289,6 +289,12 @@ TEST_F(ElementsTest, HitsThatFollowSoon_StaySeen)
     hits.Hide();
     Pass(1);
     EXPECT_FALSE(hits.Object().IsActive());
+
+    hits.Show(1, 10);
+    Pass(0.05);
+    hits.Hide(); // a rollback has undone the hit
+    Pass(0.4);
+    EXPECT_FALSE(hits.Object().IsActive());
 }
 
 } // namespace

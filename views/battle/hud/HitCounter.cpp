@@ -58,11 +58,13 @@ void HitCounterPresenter::Show(int hitCount, int totalDamage)
 
 void HitCounterPresenter::Hide()
 {
-    if (std::exchange(_isShown, false))
-        Tween(Object(), k_anchoredX, k_away, k_out)
-            .After(k_holdTime)
-            .Easing(Ease::InQuad)
-            .Then([object = Ref(Object())] { object->SetActive(false); });
+    if (!std::exchange(_isShown, false))
+        return;
+    // If the counter is still sliding in, the hit was mispredicted, and a rollback has undone it.
+    const float holdTime = IsTweening(Object()) ? 0 : k_holdTime;
+    Tween(Object(), k_anchoredX, k_away, k_out).After(holdTime).Easing(Ease::InQuad).Then([object = Ref(Object())] {
+        object->SetActive(false);
+    });
 }
 
 HitCounterPresenter& AddHitCounter(SceneObject& parent, float fromTop)
