@@ -9,8 +9,8 @@ namespace ZUB
 class Burst : public Platform::Graphic
 {
 public:
-    // Side of a square that covers screens up to 21:9 even while it turns.
-    static constexpr float k_screen = 5200;
+    // Side of a square that covers screens up to 32:9 even while it turns.
+    static constexpr float k_screen = 7400;
 
     Platform::Vector2 source{0.5F, 0.5F}; // position in the rectangle, from 0 to 1
     float cut = 0;                        // size of two cut corners, like Plate::Style::cut
