@@ -94,6 +94,18 @@ TEST(BackendContentTest, AmountsAreSensible)
                 EXPECT_TRUE(Content().prices.products.contains(item.itemId)) << item.itemId << " has no price";
 }
 
+TEST(BackendContentTest, WhoUpgradesEverythingReachesTheTopLevel)
+{
+    std::int64_t xp = 0;
+    for (const auto& [rarity, cards] : Content().cardsByRarity)
+        for (const auto& step : Content().cardLevels.at(rarity))
+            xp += std::int64_t{step.xp} * static_cast<std::int64_t>(cards.size());
+    const auto progression = Json::parse(Content().titleData.at("ProgressionData"));
+    for (const auto& step : progression["PlayerProgression"]["LevelUpRequirements"])
+        xp -= step["XP"].get<std::int64_t>();
+    EXPECT_GE(xp, 0) << "upgrades are the only source of XP";
+}
+
 // The translations name the number of minutes themselves, because the backend doesn't send that number to the client.
 TEST(BackendContentTest, TextsNameTheMinutesThatAnAdSaves)
 {
