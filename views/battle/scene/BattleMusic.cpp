@@ -39,6 +39,12 @@ SharedValue<bool> IsOver(NodeGroupComposer& composer, const SharedValue<Screens>
 
 } // namespace
 
+std::string ClosingTheme(const BattleResult& result)
+{
+    constexpr const char* k_themes[] = {"Victory", "Defeat", ""};
+    return k_themes[static_cast<std::size_t>(result.resultType)];
+}
+
 void PresentBattleMusic(
     NodeGroupComposer& composer, const SharedValue<Screens>& screens, const Ref<AudioSource>& music, Scope& scope)
 {
@@ -61,7 +67,8 @@ void PresentBattleMusic(
     composer.SmartFunctionNode([=, hurried = composer.Convert(isHurried)](auto& subscriptions) {
         const auto scores = GetValue(subscriptions, score);
         const auto result = scores ? GetValue(subscriptions, scores->BattleResult()) : nullptr;
-        const bool hasWinner = result && result->resultType != BattleResult::ResultTypes::Draw;
+        const std::string closingTheme = result ? ClosingTheme(*result) : "";
+        const bool hasWinner = !closingTheme.empty();
         if (!music)
             return;
         music->SetLoops(!hasWinner);
@@ -77,7 +84,7 @@ void PresentBattleMusic(
         if (!hasWinner)
             name->SetValue(GetValue(subscriptions, hurried) ? "LastSeconds" : "FightTheme");
         else
-            name->SetValue(result->resultType == BattleResult::ResultTypes::Victory ? "Victory" : "Defeat");
+            name->SetValue(closingTheme);
     });
     PlayMusic(composer, composer.Convert(name), music, scope);
 }

@@ -9,6 +9,7 @@
 #include "platform/tween/Tweens.h"
 #include "propagator/TestGraph.h"
 #include "simulation/BattleModel.h"
+#include "views/battle/scene/Score.h"
 #include "views/battle/TestBattleView.h"
 #include "views/framework/Music.h"
 
@@ -19,16 +20,17 @@ namespace ZUB
 namespace
 {
 
-// Records which sounds are requested, and loads none.
+// Records which sounds are requested, and loads the same one for all.
 struct Playlist final : IAssetLoaderCreator<Platform::AudioClip>
 {
     std::vector<std::string> names;
+    Asset clip;
 
     std::shared_ptr<Propagator::IValue<Asset>>
     LoadAsset(Propagator::NodeGroupComposer& composer, const AssetId& assetId) override
     {
         composer.FunctionNode([this, assetId] { names.push_back(assetId->GetSilently()); }, assetId);
-        return Propagator::ConstantValue::Create(Asset());
+        return Propagator::ConstantValue::Create(clip);
     }
     std::shared_ptr<Propagator::IValue<Platform::AssetLoadStatus>>
     GetLoadingStatus(Propagator::NodeGroupComposer&, const AssetId&) override
@@ -76,6 +78,29 @@ TEST(BattleMusicTest, BeatsFasterInTheLastTenSeconds_AndFadesOutAfterADraw)
     const auto nextFight = screens.PushScreen(Platform::TypeId::Of<BattleLoadingController>(), battle);
     graph.graph.Propagate(true);
     EXPECT_EQ(music.Volume(), 1);
+}
+
+TEST(BattleMusicTest, TheScoresMusicBeginsWhenTheClosingThemeEnds)
+{
+    TestBattleView shown(0);
+    const Platform::Tweens tweens(shown.frames);
+    Propagator::TestGraph graph;
+    Playlist playlist;
+    playlist.clip = std::make_shared<Platform::AudioClip>(1000, 1, std::vector<std::int16_t>(12000)); // 12 seconds
+    const auto views = Platform::Scope::Create("Views", [&](Platform::ScopeBuilder& builder) {
+        builder.RegisterInstance(std::ref(playlist)).As<IAssetLoaderCreator<Platform::AudioClip>>();
+    });
+    OwnFighter fighter;
+    fighter.music = AddMusic(shown.scenes.Active().AddObject("Music"));
+    graph.Build([&](auto& composer) { fighter.PlayMusicAfter(composer, "Defeat", views); });
+    graph.graph.Propagate(true);
+    const auto volumeAfter = [&](int seconds) {
+        for (int frame = 0; frame < 60 * seconds; ++frame)
+            shown.frames.Step(1.0 / 60);
+        return fighter.music->Volume();
+    };
+    EXPECT_EQ(volumeAfter(10), 0);
+    EXPECT_EQ(volumeAfter(5), 1);
 }
 
 } // namespace

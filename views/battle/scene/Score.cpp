@@ -3,6 +3,7 @@
 #include "battle/runtime/BattleDefinitionModel.h"
 #include "battle/runtime/ScoreModel.h"
 #include "framework/messaging/DialogMessages.h"
+#include "platform/audio/AudioClip.h"
 #include "platform/container/Scope.h"
 #include "platform/drawing/FrostedGlass.h"
 #include "platform/drawing/Image.h"
@@ -13,6 +14,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/ui/LinearGroup.h"
+#include "views/battle/scene/BattleMusic.h"
 #include "views/battle/scene/Loading.h"
 #include "views/binding/Bind.h"
 #include "views/content/AssetLoaderDatabase.h"
@@ -164,8 +166,23 @@ void OwnFighter::Present(
         ShowBeaten(composer, address, resolver);
     else
         ShowPoster(composer, address, resolver);
-    // This music begins after the short victory or defeat theme, for players who stay on this screen.
-    PlayMusic(composer, ConstantValue::Create(std::string("ScoreTheme")), music, resolver, 3, 4);
+}
+
+void OwnFighter::PlayMusicAfter(
+    NodeGroupComposer& composer, const std::string& closingTheme, const std::shared_ptr<Scope>& resolver) const
+{
+    const auto play = [music = music, resolver](NodeGroupComposer& group, float wait) {
+        PlayMusic(group, ConstantValue::Create(std::string("ScoreTheme")), music, *resolver, 3, wait);
+    };
+    if (closingTheme.empty())
+        return play(composer, 4);
+    composer.SingleFactoryNode(
+        resolver->Resolve<IAssetLoaderCreator<AudioClip>>()->LoadAsset(composer, ConstantValue::Create(closingTheme)),
+        [play](NodeGroupComposer& child, const std::shared_ptr<const AudioClip>& clip) {
+            constexpr float k_lastChord = 1; // seconds
+            if (clip)
+                play(child, static_cast<float>(clip->Seconds()) - k_lastChord);
+        });
 }
 
 void OwnFighter::ShowPoster(NodeGroupComposer& composer, const SharedValue<std::string>& address, Scope& resolver) const
@@ -234,6 +251,12 @@ void ScorePresenter::OnPresent(NodeGroupComposer& composer, const PresentedScree
     composer.SingleFactoryNode(
         isDefeat, [fighter = ownFighter, address = AvatarAddress(composer, definition, false), scope = screen.scope](
                       NodeGroupComposer& child, bool isBeaten) { fighter.Present(child, address, isBeaten, *scope); });
+    const auto closingTheme = SelectToValue(
+        result, composer, [](const auto& current) { return current ? ClosingTheme(*current) : std::string(); });
+    composer.SingleFactoryNode(
+        closingTheme, [fighter = ownFighter, scope = screen.scope](NodeGroupComposer& child, const std::string& theme) {
+            fighter.PlayMusicAfter(child, theme, scope);
+        });
 
     composer.SmartFunctionNode([=, text = trophiesValue](auto& subscriptions) {
         if (const auto scores = GetValue(subscriptions, score); text && scores)
@@ -344,6 +367,7 @@ void TutorialCompletePresenter::OnPresent(NodeGroupComposer& composer, const Pre
     ownFighter.Present(
         composer, AvatarAddress(composer, screen.Model<IObservableBattleDefinitionModel>(composer), false), false,
         *screen.scope);
+    ownFighter.PlayMusicAfter(composer, "", screen.scope);
 }
 
 TutorialCompletePresenter& BuildTutorialComplete(SceneObject& root)

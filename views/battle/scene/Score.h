@@ -37,6 +37,10 @@ struct OwnFighter
     void Present(
         Propagator::NodeGroupComposer& composer, const SharedValue<std::string>& address, bool isBeaten,
         Platform::Scope& resolver) const;
+    // For players who stay on this screen. The theme's name is empty if there is none.
+    void PlayMusicAfter(
+        Propagator::NodeGroupComposer& composer, const std::string& closingTheme,
+        const std::shared_ptr<Platform::Scope>& resolver) const;
 
 private:
     void ShowPoster(
