@@ -93,12 +93,12 @@ void AudioMixer::OpenDevice()
 
 void AudioMixer::Set(Detail::Voice voice)
 {
-    const bool isPulled = _device || _output == Output::Pull;
+    const bool isPulled = !_isPaused && (_device || _output == Output::Pull);
     if (!isPulled && voice.isNew && !voice.loops)
         return;
     _mixing.Set(std::move(voice));
     if (!isPulled)
-        _mixing.Fill({}); // there is no audio thread to apply the change, but music must play once a device appears
+        _mixing.Fill({}); // no audio thread applies the change now, but music must play once there is one again
 }
 
 void AudioMixer::SetPaused(bool isPaused)

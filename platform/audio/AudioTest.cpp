@@ -153,6 +153,16 @@ TEST_F(AudioTest, ASoundOfItsOwnOutlivesItsSceneAndFreesItself)
     EXPECT_FALSE(source);
 }
 
+// Online battles go on while the window is minimised.
+TEST_F(AudioTest, BlowsOfAMinimisedGameArentHeardAllAtOnceLater)
+{
+    frames.SetPaused(true);
+    for (int i = 0; i < 3; ++i)
+        Source(Tone(500, 1)).Play();
+    frames.SetPaused(false);
+    EXPECT_EQ(Listen().loudness, 0);
+}
+
 TEST_F(AudioTest, ManySoundsStayInRangeAndKeepTheirShape)
 {
     for (int i = 0; i < 40; ++i)
