@@ -4,6 +4,7 @@
 #include "platform/container/ScopeBuilder.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/stage/Stage.h"
+#include "player/settings/AudioConfig.h"
 #include "player/settings/QualityConfig.h"
 #include "views/avatars/ReadyPlayerMeDatabases.h"
 #include "views/battle/scene/BattleScene.h"

@@ -159,14 +159,15 @@ AdFilm& AddAdFilm(SceneObject& parent, AdFootage footage)
         Call<&AdFilm::Close>(film));
 
     // Outside the mixer's groups, because the game is muted during the ad.
-    const auto addSound = [&](const std::shared_ptr<const AudioClip>& clip) -> AudioSource& {
+    const auto addSound = [&](const std::shared_ptr<const AudioClip>& clip, float volume) -> AudioSource& {
         auto& source = root.AddChild("Sound").Add<AudioSource>();
         source.SetGroup(AudioGroup::None);
         source.SetClip(clip);
+        source.SetVolume(volume);
         return source;
     };
-    film.blows = addSound(film.footage.blow);
-    AudioSource& music = addSound(film.footage.music);
+    film.blows = addSound(film.footage.blow, film.footage.blowVolume);
+    AudioSource& music = addSound(film.footage.music, film.footage.musicVolume);
     music.SetLoops(true);
     music.Play();
     return film;

@@ -28,6 +28,8 @@ struct AdFootage
     std::array<std::shared_ptr<const Platform::Sprite>, 5> fighters; // the portraits of the battle's loading screen
     std::shared_ptr<const Platform::AudioClip> music;
     std::shared_ptr<const Platform::AudioClip> blow;
+    float musicVolume = 1;
+    float blowVolume = 1;
 };
 
 // An ad of fifteen seconds, in which the game's fighters introduce themselves, cut to the beat. All of its animation

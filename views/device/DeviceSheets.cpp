@@ -10,6 +10,7 @@
 #include "platform/scene/Template.h"
 #include "platform/text/Text.h"
 #include "platform/tween/Tween.h"
+#include "player/settings/AudioConfig.h"
 #include "views/common/SceneCanvas.h"
 #include "views/content/AvatarRenderData.h"
 #include "views/content/ItemViewData.h"
@@ -92,6 +93,12 @@ Task<bool> DeviceSheets::ShowAd(CancellationToken token)
             footage.fighters[i] = poster->texture;
     footage.music = co_await _assets.Get<AudioClip>("MenuTheme");
     footage.blow = co_await _assets.Get<AudioClip>("Hit");
+    // Not the final volumes, because the game is muted during the ad.
+    const auto volume = [](const auto& isMuted, const auto& percent) {
+        return isMuted->GetSilently() ? 0 : static_cast<float>(percent->GetSilently()) / AudioConfig::k_maxVolume;
+    };
+    footage.musicVolume = volume(_audio.IsMusicMuted(), _audio.MusicVolume());
+    footage.blowVolume = volume(_audio.IsEffectsMuted(), _audio.EffectsVolume());
     token.ThrowIfCancellationRequested();
 
     const Sheet sheet;

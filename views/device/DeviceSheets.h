@@ -11,12 +11,14 @@ class Assets;
 namespace ZUB
 {
 
+class IObservableAudioConfig;
+
 // Draws the device's payment sheets and ads above the game.
 class DeviceSheets final : public IDeviceSheets
 {
 public:
-    using Dependencies = Platform::Inject<Platform::Assets>;
-    explicit DeviceSheets(Platform::Assets& assets) : _assets(assets) {}
+    using Dependencies = Platform::Inject<Platform::Assets, IObservableAudioConfig>;
+    DeviceSheets(Platform::Assets& assets, IObservableAudioConfig& audio) : _assets(assets), _audio(audio) {}
 
     Platform::Task<bool>
     AskToPay(std::string productId, std::string localizedPrice, Platform::CancellationToken token) override;
@@ -24,6 +26,7 @@ public:
 
 private:
     Platform::Assets& _assets;
+    IObservableAudioConfig& _audio;
 };
 
 } // namespace ZUB

@@ -1,5 +1,7 @@
 #include "views/device/DeviceSheets.h"
 
+#include "framework/messaging/MessageBus.h"
+#include "framework/messaging/SettingsMessages.h"
 #include "platform/assets/Assets.h"
 #include "platform/async/CancellationToken.h"
 #include "platform/audio/AudioMixer.h"
@@ -10,7 +12,9 @@
 #include "platform/scene/TestScene.h"
 #include "platform/tween/Tweens.h"
 #include "platform/ui/Button.h"
+#include "player/settings/AudioConfig.h"
 #include "views/content/ViewContent.h"
+#include "views/framework/ViewPriorityInterval.h"
 
 #include <gtest/gtest.h>
 
@@ -62,7 +66,10 @@ struct DeviceSheetsTest : TestScene
     Tweens tweens{frames};
     std::unique_ptr<IPreferences> preferences = OpenPreferences("");
     Localization localization{*preferences};
-    DeviceSheets sheets{assets};
+    Propagator::NodeGraph graph;
+    MessageBus bus;
+    AudioConfig audio{graph, PriorityBands::rootModels, bus, *preferences};
+    DeviceSheets sheets{assets, audio};
 };
 
 TEST_F(DeviceSheetsTest, ThePlayerPaysOrNot)
@@ -79,15 +86,24 @@ TEST_F(DeviceSheetsTest, ThePlayerPaysOrNot)
     }
 }
 
-TEST_F(DeviceSheetsTest, AnAdIsHeardThoughTheGameIsMuted)
+TEST_F(DeviceSheetsTest, AnAdIsHeardThoughTheGameIsMuted_ButNotIfThePlayerMutedIt)
 {
     mixer.SetParameter("MusicVolume", -80);
     mixer.SetParameter("EffectsVolume", -80);
-    const auto ad = ShowAd();
-    std::vector<float> heard(9600);
-    mixer.Fill(heard);
-    EXPECT_GT(std::ranges::max(heard), 0.05F);
-    Find("Close")->onClick.Raise();
+    const auto loudest = [this] {
+        const auto ad = ShowAd();
+        std::vector<float> heard(9600);
+        mixer.Fill(heard);
+        Find("Close")->onClick.Raise();
+        Frame(0.02);
+        const float peak = std::ranges::max(heard);
+        mixer.Fill(heard); // until it has faded out
+        return peak;
+    };
+    EXPECT_GT(loudest(), 0.05F);
+    bus.Publish(ToggleMuteMessage{VolumeType::Music});
+    bus.Publish(ToggleMuteMessage{VolumeType::Effects});
+    EXPECT_EQ(loudest(), 0);
 }
 
 TEST_F(DeviceSheetsTest, AnAdIsWatchedToItsEndOrClosed)
