@@ -88,24 +88,23 @@ void AudioMixer::OpenDevice()
         SDL_SetError("no device");
     if (!_device)
         return SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    SetPaused(_isPaused);
+    SDL_PauseAudioDevice(_device, 0);
 }
 
 void AudioMixer::Set(Detail::Voice voice)
 {
-    const bool isPulled = !_isPaused && (_device || _output == Output::Pull);
-    if (!isPulled && voice.isNew && !voice.loops)
+    const bool isPulled = _device || _output == Output::Pull;
+    if ((!isPulled || _isPaused) && voice.isNew && !voice.loops)
         return;
     _mixing.Set(std::move(voice));
     if (!isPulled)
-        _mixing.Fill({}); // no audio thread applies the change now, but music must play once there is one again
+        _mixing.Fill({}); // there is no audio thread to apply the change, but music must play once a device appears
 }
 
 void AudioMixer::SetPaused(bool isPaused)
 {
     _isPaused = isPaused;
-    if (_device)
-        SDL_PauseAudioDevice(_device, isPaused);
+    _mixing.SetPaused(isPaused); // pausing the device instead would click
 }
 
 void AudioMixer::SetParameter(std::string_view name, float decibels)

@@ -163,6 +163,21 @@ TEST_F(AudioTest, BlowsOfAMinimisedGameArentHeardAllAtOnceLater)
     EXPECT_EQ(Listen().loudness, 0);
 }
 
+TEST_F(AudioTest, MinimisingDoesntCrackle)
+{
+    Source(Tone(500, 10)).Play();
+    std::vector<float> samples(10000);
+    for (std::size_t i = 0; i < samples.size(); i += 2000)
+    {
+        frames.SetPaused(i == 4000 || i == 6000);
+        mixer.Fill(std::span(samples).subspan(i, 2000));
+    }
+    EXPECT_EQ(samples[7000], 0);
+    EXPECT_GT(std::ranges::max(std::span(samples).last(500)), 0.2F);
+    for (std::size_t i = 2; i < samples.size(); i += 2)
+        EXPECT_LT(std::abs(samples[i] - samples[i - 2]), 0.02F) << i;
+}
+
 TEST_F(AudioTest, ManySoundsStayInRangeAndKeepTheirShape)
 {
     for (int i = 0; i < 40; ++i)

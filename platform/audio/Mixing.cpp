@@ -4,6 +4,7 @@
 #include <cmath>
 #include <functional>
 #include <iterator>
+#include <utility>
 
 namespace Platform::Detail
 {
@@ -76,11 +77,21 @@ void Mixing::Fill(std::span<float> samples)
 {
     TakeChanges();
     std::ranges::fill(samples, 0.0F);
+    const bool isPaused = _isPaused;
+    const bool fades = std::exchange(_wasPaused, isPaused) != isPaused;
+    if (isPaused && !fades)
+        return;
     _background.assign(samples.size(), 0.0F);
     for (Voice& voice : _voices)
         if (!voice.isOver)
             voice.isOver = !Add(voice, IsBackground(voice) ? std::span(_background) : samples);
     _master.Mix(samples, _background);
+    if (fades)
+        for (std::size_t i = 0; i < samples.size(); ++i)
+        {
+            const float share = static_cast<float>(i / 2) / static_cast<float>(samples.size() / 2);
+            samples[i] *= isPaused ? 1 - share : share;
+        }
 }
 
 // Constant-power panning.

@@ -53,6 +53,8 @@ public:
     // For the main thread. Starts, updates or stops a voice.
     void Set(Voice voice);
     void SetGroupGain(AudioGroup group, float gain) { _groupGains[static_cast<std::size_t>(group)] = gain; }
+    // Stands still, silently, after a short fade-out.
+    void SetPaused(bool isPaused) { _isPaused = isPaused; }
 
     // For the audio thread. Renders interleaved stereo.
     void Fill(std::span<float> samples);
@@ -64,6 +66,8 @@ private:
     std::array<float, 2> GainOf(const Voice& voice) const;
 
     std::array<std::atomic<float>, 3> _groupGains{1, 1, 1}; // by group; Ambience uses the gain of Effects
+    std::atomic<bool> _isPaused = false;
+    bool _wasPaused = false; // in the last callback
     std::mutex _mutex;
     std::vector<Voice> _changes; // from the main thread to the audio thread
     std::vector<Voice> _done;    // from the audio thread to the main thread, which frees the clips
