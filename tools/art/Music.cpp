@@ -250,11 +250,11 @@ Sound FightTheme()
 }
 
 // The last seconds of a fight: a quarter faster, with a racing heartbeat and the motif at twice the pace, ever higher.
-// The track is longer than those seconds, so that it never ends early.
+// The track lasts until the result is shown, 3.5 seconds after a timeout, so that it never starts over.
 Sound LastSeconds()
 {
-    Band band(160, 8, 0);
-    for (const int step : {0, 1, 2, 3})
+    Band band(160, 10, 0);
+    for (const int step : {0, 1, 2, 3, 4})
     {
         const int bar = 2 * step;
         const float root = Pitch(k_e, step);
