@@ -64,11 +64,12 @@ std::shared_ptr<const Locale> Localization::Find(std::string_view code) const
 
 void Localization::Select(std::shared_ptr<const Locale> locale)
 {
-    if (!locale || locale == _selected)
+    if (!locale)
         return;
-    _preferences.SetText(k_preference, locale->code);
+    _preferences.SetText(k_preference, locale->code); // even if it is spoken already: the system's may change
     _preferences.Save();
-    Speak(std::move(locale));
+    if (locale != _selected)
+        Speak(std::move(locale));
 }
 
 void Localization::SetSystemLanguage(std::string_view code)

@@ -110,6 +110,9 @@ TEST_F(LocalizationTest, SpeaksTheSystemsLanguageUntilThePlayerSelectsOne)
     EXPECT_EQ(localization->Selected()->code, "fr");
     localization->SetSystemLanguage("de");
     EXPECT_EQ(localization->Selected()->code, "fr");
+    Select("fr"); // spoken already, but not yet selected
+    localization->SetSystemLanguage("en");
+    EXPECT_EQ(localization->Selected()->code, "fr");
     Select("en");
     localization->SetSystemLanguage("fr");
     EXPECT_EQ(localization->Selected()->code, "en");

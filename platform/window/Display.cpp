@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
-#include <memory>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -153,8 +152,14 @@ SDL_Window* ShownWindow() { return s_shown; }
 
 std::string Language()
 {
-    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
-    return locales && locales->language ? locales->language : "";
+    // In gettext's order. SDL_GetPreferredLocales prefers LANG, which some desktops set for dates and numbers alone.
+    for (const char* const name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* const value = std::getenv(name); value && *value)
+        {
+            const std::string_view languages(value);
+            return std::string(languages.substr(0, languages.find_first_of("_.@:")));
+        }
+    return "";
 }
 
 void SetFrameRate(int framesPerSecond)
