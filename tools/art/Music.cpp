@@ -250,11 +250,12 @@ Sound FightTheme()
 }
 
 // The last seconds of a fight: a quarter faster, with a racing heartbeat and the motif at twice the pace, ever higher.
-// The track lasts until the result is shown, 3.5 seconds after a timeout, so that it never starts over.
+// The track lasts until the result is shown, 3.5 seconds after a timeout, and has faded it out after a draw, so that it
+// never starts over.
 Sound LastSeconds()
 {
-    Band band(160, 10, 0);
-    for (const int step : {0, 1, 2, 3, 4})
+    Band band(160, 12, 0);
+    for (const int step : {0, 1, 2, 3, 4, 5})
     {
         const int bar = 2 * step;
         const float root = Pitch(k_e, step);
