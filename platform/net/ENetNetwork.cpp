@@ -205,6 +205,9 @@ private:
         case ENET_EVENT_TYPE_CONNECT:
             if (!peer.data)
                 Add(peer, ++_lastConnection);
+            // Ignores the MTU that the peer asked for. ENet sends longer messages reliably, and keeps them until they
+            // are acknowledged, so a single peer could use up the memory and the processor.
+            peer.mtu = _host->mtu;
             // Turns off ENet's throttle, which drops more and more unreliable packets while the round-trip time grows.
             enet_peer_throttle_configure(
                 &peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);

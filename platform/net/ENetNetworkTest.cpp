@@ -130,21 +130,30 @@ TEST_F(ENetNetworkTest, HalfOpenConnectionsTakeOnePlaceForEachValidPass)
     }
 }
 
-TEST_F(ENetNetworkTest, APeerCantPileUpMessagesBehindAMissingOne)
+TEST_F(ENetNetworkTest, APeerCantPileUpMessages)
 {
     ASSERT_TRUE(server->Listen(0, 10));
     const std::unique_ptr<ENetHost, decltype(&enet_host_destroy)> host(
         enet_host_create(nullptr, 1, 1, 0, 0), &enet_host_destroy);
     ENetAddress address{.port = static_cast<enet_uint16>(server->ListeningPort())};
     enet_address_set_host_ip(&address, "127.0.0.1");
+    host->peers[0].mtu = ENET_PROTOCOL_MINIMUM_MTU;
     ENetPeer* const peer = enet_host_connect(host.get(), &address, 1, 0);
+    ENetEvent event{};
     const auto exchange = [&] {
-        ENetEvent event;
         enet_host_service(host.get(), &event, 0);
         server->Update(1);
     };
-    WaitFor("the connection", [&] { return server->NextEvent().has_value(); }, exchange);
+    std::optional<NetworkEvent> arrival;
+    WaitFor("the connection", [&] { return (arrival = server->NextEvent()).has_value(); }, exchange);
 
+    // A message longer than the peer's MTU stays unreliable, so the server needn't keep it until it is acknowledged.
+    server->Send(arrival->connection, Delivery::Unreliable, std::vector<std::uint8_t>(1000));
+    WaitFor("the message", [&] { return event.type == ENET_EVENT_TYPE_RECEIVE; }, exchange);
+    EXPECT_EQ(event.packet->flags & ENET_PACKET_FLAG_RELIABLE, 0U);
+    enet_packet_destroy(event.packet);
+
+    // The server ignores a peer that has sent many messages ahead of a missing one.
     const auto send = [&] {
         enet_peer_send(peer, 0, enet_packet_create("", 1, ENET_PACKET_FLAG_RELIABLE));
         exchange();
