@@ -142,8 +142,10 @@ void Correction::Compare()
     }
     const float from = lateFrom ? std::min(static_cast<float>(*lateFrom) - 1, _shownAt) : _shownAt;
     Restore(from, _difference);
-    if (_difference.posture.size() != _shown.posture.size() ||
-        Length(_difference.place.position - _shown.place.position) > k_teleportDistance)
+    // Until an opponent's backdash becomes known, he is shown dashing on. So he can be that far off without a teleport.
+    const bool isTeleport =
+        !lateFrom && Length(_difference.place.position - _shown.place.position) > k_teleportDistance;
+    if (_difference.posture.size() != _shown.posture.size() || isTeleport)
     {
         _lag = _share = 0;
         return;

@@ -109,6 +109,18 @@ TEST(CorrectionTest, WhoIsNeverLate_GlidesToHisPlace_UnlessASuperHasPutHimElsewh
     }
 }
 
+TEST(CorrectionTest, WhoseDashTurnsOutToBeWrong_GlidesBack_HoweverFarHeSeemedToGo)
+{
+    Walker walker;
+    walker.start = 10;
+    walker.lunge = 3;
+    EXPECT_FLOAT_EQ(walker.Frame(40, 0), 6);
+    walker.start = 1000;
+    EXPECT_FLOAT_EQ(walker.Frame(40, 10), 6);
+    EXPECT_GT(walker.Frame(41, 40), 4);
+    EXPECT_NEAR(walker.Frame(70, 41), 0, 0.01F);
+}
+
 // Moves the battle clock back, as can happen between two frames.
 TEST(CorrectionTest, NobodyIsShownAsHeWasBeforeTheFight)
 {
