@@ -35,12 +35,10 @@ AudioMixer::AudioMixer(FrameLoop& frames, Output output) : _output(output)
             Log::Info(Format("There is no sound: {0}", SDL_GetError()));
         _hooks.push_back(frames.On(FrameEvent::FocusGained, [this] { ReopenLostDevice(); }));
     }
-    _hooks.push_back(frames.On(FrameEvent::Update, [this, &frames] {
-        if (!_isPaused)
-            _time += frames.UnscaledFrameDuration();
-    }));
-    _hooks.push_back(frames.On(FrameEvent::Paused, [this] { SetPaused(true); }));
-    _hooks.push_back(frames.On(FrameEvent::Resumed, [this] { SetPaused(false); }));
+    _hooks.push_back(frames.On(FrameEvent::Update, [this, &frames] { _time += frames.UnscaledFrameDuration(); }));
+    // Pausing the device instead would click.
+    _hooks.push_back(frames.On(FrameEvent::Paused, [this] { _mixing.SetPaused(true); }));
+    _hooks.push_back(frames.On(FrameEvent::Resumed, [this] { _mixing.SetPaused(false); }));
 }
 
 AudioMixer::~AudioMixer()
@@ -94,17 +92,11 @@ void AudioMixer::OpenDevice()
 void AudioMixer::Set(Detail::Voice voice)
 {
     const bool isPulled = _device || _output == Output::Pull;
-    if ((!isPulled || _isPaused) && voice.isNew && !voice.loops)
+    if (!isPulled && voice.isNew && !voice.loops)
         return;
     _mixing.Set(std::move(voice));
     if (!isPulled)
         _mixing.Fill({}); // there is no audio thread to apply the change, but music must play once a device appears
-}
-
-void AudioMixer::SetPaused(bool isPaused)
-{
-    _isPaused = isPaused;
-    _mixing.SetPaused(isPaused); // pausing the device instead would click
 }
 
 void AudioMixer::SetParameter(std::string_view name, float decibels)

@@ -44,16 +44,14 @@ private:
     void CloseDevice();
     void ReopenLostDevice();
     void Set(Detail::Voice voice);
-    void SetPaused(bool isPaused);
 
     static inline AudioMixer* s_current = nullptr;
 
     const Output _output;
     Detail::Mixing _mixing;
-    double _time = 0; // seconds of playback, without pauses
+    double _time = 0; // seconds
     std::uint64_t _lastVoice = 0;
     unsigned _device = 0;
-    bool _isPaused = false;
     std::vector<DisposableHandle> _hooks;
 };
 

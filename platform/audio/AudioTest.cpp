@@ -110,10 +110,8 @@ TEST_F(AudioTest, ASoundEndsOnTimeWhetherHeardOrNot)
     frames.Step(1.1);
     EXPECT_TRUE(source.IsPlaying());
     frames.SetPaused(true);
-    frames.Step(10);
-    frames.SetPaused(false);
-    EXPECT_TRUE(source.IsPlaying());
     frames.Step(0.2);
+    frames.SetPaused(false);
     EXPECT_FALSE(source.IsPlaying());
     // The mixer plays the clip to its end while no frame time passes: changing the source must not restart the clip.
     Listen(3);
@@ -154,11 +152,14 @@ TEST_F(AudioTest, ASoundOfItsOwnOutlivesItsSceneAndFreesItself)
 }
 
 // Online battles go on while the window is minimised.
-TEST_F(AudioTest, BlowsOfAMinimisedGameArentHeardAllAtOnceLater)
+TEST_F(AudioTest, SoundsOfAMinimisedGameArentHeardLater)
 {
+    Source(Tone(500, 1)).Play();
     frames.SetPaused(true);
     for (int i = 0; i < 3; ++i)
         Source(Tone(500, 1)).Play();
+    Listen(0.1F);
+    EXPECT_EQ(Listen(1).loudness, 0);
     frames.SetPaused(false);
     EXPECT_EQ(Listen().loudness, 0);
 }

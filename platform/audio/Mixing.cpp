@@ -79,13 +79,14 @@ void Mixing::Fill(std::span<float> samples)
     std::ranges::fill(samples, 0.0F);
     const bool isPaused = _isPaused;
     const bool fades = std::exchange(_wasPaused, isPaused) != isPaused;
-    if (isPaused && !fades)
-        return;
+    const bool isSilent = isPaused && !fades;
     _background.assign(samples.size(), 0.0F);
     for (Voice& voice : _voices)
-        if (!voice.isOver)
+        if (!voice.isOver && !(isSilent && voice.loops))
             voice.isOver = !Add(voice, IsBackground(voice) ? std::span(_background) : samples);
     _master.Mix(samples, _background);
+    if (isSilent)
+        std::ranges::fill(samples, 0.0F);
     if (fades)
         for (std::size_t i = 0; i < samples.size(); ++i)
         {

@@ -53,7 +53,8 @@ public:
     // For the main thread. Starts, updates or stops a voice.
     void Set(Voice voice);
     void SetGroupGain(AudioGroup group, float gain) { _groupGains[static_cast<std::size_t>(group)] = gain; }
-    // Stands still, silently, after a short fade-out.
+    // Falls silent after a short fade-out. Loops then stand still, so that music still fits an ad's pictures or a
+    // fight's clock afterwards. Other sounds go on unheard, and end on time.
     void SetPaused(bool isPaused) { _isPaused = isPaused; }
 
     // For the audio thread. Renders interleaved stereo.
